@@ -133,5 +133,10 @@ OneDay BigPvpScheduleDataManager::GetPrevious(const Row& base) {
   if (!base) return GetCurrent();
   return LastThat([start = base->PlayStartAt()](auto& row) { return row.PlayStartAt() < start; });
 }
+OneDay BigPvpScheduleDataManager::GetNext() {
+  const auto rows = AllData();
+  const auto next = Soonest(rows, [](auto& row) { return row.EntryStartAt(); });
+  return next.empty() ? nullptr : rows.Share(next[0]);
+}
 
 }  // namespace game

@@ -144,6 +144,7 @@ class BigPvpScheduleDataManager : public ManagerBase<BigPvpScheduleDataManager, 
   BigPvpScheduleDataManager();
   static Row GetCurrent();                    // the one to show now, or the last that is over; none before the first
   static Row GetPrevious(const Row& base);    // the last that began before it
+  static Row GetNext();                       // whose entries open next, within ten days
 
  private:
   template <class F> static Row LastThat(F fits);

@@ -128,8 +128,9 @@ static void ReadTournament(MatchDay& day) {
   const PvpTournamentInfo& info = State::mCurrentPvpTournamentData;
   day.ours.standing = {info.GetCurrentMyRank(), info.GetCurrentMyWin(), info.GetCurrentMyDraw(), info.GetCurrentMyLose(),
                        info.GetCurrentMyPoints(), info.GetCurrentMyGoalDiff(), true};
-  day.theirs.standing = {info.GetOppnentRank(), info.GetOppnentWin(), info.GetOppnentDraw(), info.GetOppnentLose(),
-                         info.GetOppnentPoints(), info.GetOppnentGoalDiff(), true};
+  if (info.mOpponentResult)   // on a single day nobody tells it
+    day.theirs.standing = {info.GetOppnentRank(), info.GetOppnentWin(), info.GetOppnentDraw(), info.GetOppnentLose(),
+                           info.GetOppnentPoints(), info.GetOppnentGoalDiff(), true};
   const auto take = [&](const auto& schedule) {
     if (schedule) day.title = schedule->name, day.end_at = schedule->end_at;
   };

@@ -170,7 +170,8 @@ void PvpTournamentDetailsMenuPresenter::setTimeActivateButton() {
   CountDown(*e_playActivationButton, "MSG_PVP_TOURNAMENT_DETAILS_PLAY_BUTTON", Earliest(playing, &PvpScheduleData::end_at),
             Earliest(next_, &PvpScheduleData::start_at));
   const bool has_nothing_to_play = playing.empty() && m_currentContentsMode == EButtonType::PLAY;
-  has_nothing_to_play ? ShowSchedule() : ChangeContentsMode(m_currentContentsMode);
+  if (has_nothing_to_play || m_currentContentsMode == EButtonType::SCHEDULE) ShowSchedule();
+  else ChangeContentsMode(m_currentContentsMode);
 }
 void PvpTournamentDetailsMenuPresenter::CountDown(PageButton& button, const char* label, const std::string& open_until,
                                                   const std::string& next_from) {
@@ -184,6 +185,10 @@ Step<> PvpTournamentDetailsMenuPresenter::updateActivateButton() {
   if (std::exchange(is_updating_, true)) co_return;
   co_await getPvPInfoApiAsync();
   is_updating_ = false;
+}
+void PvpTournamentDetailsMenuPresenter::LookAgain() {
+  e_fieldEffectUiPresenter->Setup(FieldEffectScheduleDataManager::Instance().GetCurrent());
+  updateActivateButton();
 }
 
 // ---- elsewhere

@@ -33,6 +33,7 @@ class PvpTournamentDetailsMenuPresenter : public engine::Component {
  public:
   enum class EButtonType { SCHEDULE, ENTRY, PLAY };
   engine::Task<> InitializeAsync();   // ends when all is there, or could not be had
+  void LookAgain();                   // others open and close than the one that a button counts down to
   void ChangeContentsMode(EButtonType mode);
 
   // What the screen's buttons call.

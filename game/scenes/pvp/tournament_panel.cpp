@@ -6,6 +6,7 @@
 #include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/platform/sound.h"
+#include "game/ui/profile/field_effect_view.h"
 #include "game/ui/regulation/regulation_window.h"
 #include "game/ui/rewards/award_icon.h"
 #include "game/ui/widgets/date_views.h"
@@ -15,7 +16,7 @@ namespace game {
 using Type = PvpTournamentListController::PanelType;
 
 COMPONENT(PvpEntryTournamentInfoPanel, PvpTournamentPanelBase, e_badgeView, e_timeView, e_tournamentName, e_conventionScaleText,
-          e_entryFeeText, entry_days, e_entryLimit, e_regulationDetailButton, e_regulationDescription, m_prizeParents,
+          e_entryFeeText, entry_days, e_entryLimit, e_regulationDetailButton, e_regulationDescription, rule, pitch, m_prizeParents,
           e_entryButton, e_panelButton, e_buttonText, OpenPrizes, OpenRules)
 
 void PvpEntryTournamentInfoPanel::UpdatePanel(const PvpScheduleData& schedule) {
@@ -58,8 +59,10 @@ void PvpEntryTournamentInfoPanel::setEntryDays(const PvpScheduleData& schedule) 
 }
 void PvpEntryTournamentInfoPanel::setRegulation(const PvpScheduleData& schedule) {
   auto regulation = schedule.regulation_id > 0 ? RegulationDataManager::Get(schedule.regulation_id) : nullptr;
-  e_regulationDetailButton->SetActive(regulation != nullptr);
+  rule->SetActive(regulation != nullptr);
   if (regulation) e_regulationDescription->SetText(regulation->name);
+  pitch->Setup(FieldEffectScheduleDataManager::Instance().GetCurrent(schedule.EntryStartAt()));   // it stays so for all matches
+  e_regulationDetailButton->SetActive(regulation || pitch->object().active_self());
 }
 
 void PvpEntryTournamentInfoPanel::OpenPrizes() {

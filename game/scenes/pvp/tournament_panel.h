@@ -5,6 +5,8 @@
 
 namespace game {
 
+class FieldEffectUiPresenter;
+
 class PvpEntryTournamentInfoPanel : public PvpTournamentPanelBase {
  public:
   void OpenPrizes();
@@ -15,8 +17,10 @@ class PvpEntryTournamentInfoPanel : public PvpTournamentPanelBase {
   engine::Ref<engine::Text> e_tournamentName, e_conventionScaleText, e_entryFeeText;
   engine::Ref<engine::GameObject> entry_days;       // hidden while the tournament is on
   engine::Ref<engine::Text> e_entryLimit;
-  engine::Ref<engine::GameObject> e_regulationDetailButton;   // hidden where any line-up may play
+  engine::Ref<engine::GameObject> e_regulationDetailButton;   // hidden where any line-up may play on plain grass
   engine::Ref<engine::Text> e_regulationDescription;
+  engine::Ref<engine::GameObject> rule;             // around that; hidden where any line-up may play
+  engine::Ref<FieldEffectUiPresenter> pitch;
   std::vector<engine::Ref<engine::GameObject>> m_prizeParents;   // of the first places
   engine::Ref<engine::GameObject> e_entryButton, e_panelButton;  // to enter or to play; to change an entry's line-up
   engine::Ref<engine::Text> e_buttonText;

@@ -16,6 +16,8 @@ class PvpTournamentDetailsScene : public PvPSceneBase {
   void OnCreate() override;
   void init() override;
   bool waitInit() override { return !opening_.running(); }
+  void EndLoadScene() override;
+  engine::Step<> StayCurrent();
   engine::Task<> opening_;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/platform/sound.h"
+#include "game/save/utility.h"
 #include "game/ui/widgets/date_views.h"
 
 namespace game {
@@ -21,7 +22,7 @@ void FieldEffectUiPresenter::Setup(MasterRow<FieldEffectScheduleData> schedule) 
   auto first = std::ranges::min_element(effects, {}, [](auto& effect) { return effect->id; });
   e_description->SetText(size ? (*first)->GetConditionText() : (*first)->GetDescription());
   if (size) size->SetText((*first)->GetSizeText());
-  if (e_schedule) e_schedule->SetTime(schedule_->start_at, schedule_->end_at);
+  if (e_schedule) e_schedule->SetTime(schedule_->start_at, Utility::DateText(schedule_->EndAt() - 1));   // then the next begins
 }
 void FieldEffectUiPresenter::OnClickDescription() {
   Sound::PlayDecideSE();

@@ -28,7 +28,8 @@ COMPONENT(ResultWindowManager, engine::Component, e_player, e_opponent, e_player
 
 // ---- the score
 
-// The table is told anew once the match is settled: until then this match is added to it here.
+// The table is told anew once the match is settled: until then this match is added to it here. A tournament's report has
+// already brought the player's own record.
 static MatchDay::Side WithResult(MatchDay::Side side, int difference) {
   if (side.standing) ++(difference > 0 ? side.standing->win : difference < 0 ? side.standing->lose : side.standing->draw);
   return side;
@@ -36,7 +37,7 @@ static MatchDay::Side WithResult(MatchDay::Side side, int difference) {
 void ResultWindowManager::Show(const MatchDay& day) {
   const Match& match = TheGame::Current()->match;
   const int ours = match.mGameResult.playerTeamScore, theirs = match.mGameResult.opposingTeamScore;
-  e_player->Show(WithResult(day.ours, ours - theirs));
+  e_player->Show(day.type == MatchDay::Type::PVP_TOURNAMENT ? day.ours : WithResult(day.ours, ours - theirs));
   e_opponent->Show(WithResult(day.theirs, theirs - ours));
   e_playerPoint->SetText(Say("MSG_MATCH_RESULT_D_LAYOUT_42", ours));
   e_opponentPoint->SetText(Say("MSG_MATCH_RESULT_D_LAYOUT_42_ENEMY", theirs));

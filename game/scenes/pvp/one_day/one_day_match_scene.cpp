@@ -101,6 +101,8 @@ void Pvp1DayMatchScene::Play() {
   if (!press) return;
   Sound::PlayDecideSE();
   auto& chosen = GameStateManager::mCurrentPvpTournamentData;
+  const auto edition = BigPvpScheduleDataManager::Get(chosen.mSelectCupScheId);
+  if (!edition || !edition->InProgress(GameTime::GetCurrentTime())) return press.LeadTo(SceneName::PVP_1DAY);   // time is up
   chosen.mOpponentData = m_getBigPvpMatchOpponent->OpponentData;
   chosen.mOpponentResult = nullptr;
   chosen.mTransactionKey = m_getBigPvpMatchOpponent->mTransactionKey;
@@ -109,7 +111,7 @@ void Pvp1DayMatchScene::Play() {
   const auto game = TheGame::Begin(teams.mPlayerTeam, teams.mOpposingTeam);
   TournamentReports::Prepare(*game);
   game->mStadiumId = StadiumManager::GetRandomStadiumId(StadiumManager::STADIUM_RANDOM_SELECT_PVP);
-  if (auto edition = BigPvpScheduleDataManager::Get(chosen.mSelectCupScheId)) game->mMatchTitle = edition->name;
+  game->mMatchTitle = edition->name;
   press.LeadTo(SceneName::FORMATION);
 }
 

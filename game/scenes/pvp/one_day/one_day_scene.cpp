@@ -1,6 +1,7 @@
 #include "game/scenes/pvp/one_day/one_day_scene.h"
 
 #include "engine/scene/templates.h"
+#include "game/app/half_hour.h"
 #include "game/data/game_time.h"
 #include "game/platform/sound.h"
 #include "game/scenes/pvp/one_day/page.h"
@@ -31,6 +32,14 @@ engine::Step<> Pvp1DayScene::SetupAsync() {
   const bool is_in_entry = status == BigPvpScheduleData::EStatus::InEntry;
   m_topPagePresenter = engine::Create<Pvp1DayPresenter>(is_in_entry ? "Pvp/OneDay/EntryPage" : "Pvp/OneDay/Page", m_topPageParent.Get());
   co_await engine::Ended(m_topPagePresenter->SetupAsync(edition, status, m_dialogParent));
+}
+
+// Entries close, matches begin, and others play theirs.
+engine::Step<> Pvp1DayScene::StayCurrent() {
+  for (HalfHour seen;; seen = {}) {
+    co_await engine::Until([&] { return seen.IsOverFor(object()); });
+    co_await engine::Ended(setup_ = SetupAsync());
+  }
 }
 
 }  // namespace game

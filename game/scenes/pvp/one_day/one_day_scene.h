@@ -19,8 +19,9 @@ class Pvp1DayScene : public SceneBaseInMenuCommon {
   void init() override;
   void afterInit() override;
   bool waitInit() override { return !setup_.running(); }
-  void EndLoadScene() override {}   // the page has given the header its name
+  void EndLoadScene() override { StayCurrent(); }   // the page has given the header its name
   engine::Step<> SetupAsync();
+  engine::Step<> StayCurrent();
   engine::Step<> setup_;
   engine::Ref<Pvp1DayPresenter> m_topPagePresenter;
 };

@@ -21,6 +21,11 @@ static const char* State() {
     default: return "Off";
   }
 }
-void Pvp1DaySwitcher::OnEnable() { m_pvp1DaySwitcher->GetSwitcher().OnUpdate(State()); }
+engine::Step<> Pvp1DaySwitcher::Watch() {
+  for (;;) {
+    m_pvp1DaySwitcher->GetSwitcher().OnUpdate(State());
+    co_await engine::Seconds(1);
+  }
+}
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 // On a button that leads to tournaments of one day: whether one can be entered or played now.
-#include "engine/core/object.h"
+#include "engine/core/step.h"
 
 namespace game {
 
@@ -12,7 +12,8 @@ class Pvp1DaySwitcher : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
-  void OnEnable() override;
+  void OnEnable() override { Watch(); }
+  engine::Step<> Watch();
 };
 
 }  // namespace game

@@ -1,7 +1,10 @@
 #include "game/scenes/pvp/one_day/page.h"
 
 #include "engine/core/component.h"
+#include "engine/ui/text.h"
+#include "game/app/game_common_manager.h"
 #include "game/app/press.h"
+#include "game/data/say.h"
 #include "game/models/cups.h"
 #include "game/net/one_day_requesters.h"
 #include "game/scenes/pvp/one_day/field_effects.h"
@@ -13,15 +16,19 @@ namespace game {
 using engine::Step;
 
 COMPONENT(Pvp1DayPresenter, engine::Component, m_1dayInformation, m_fieldEffectUi, m_regulationUi, m_rankingHeadlinePresenter,
-          m_selfRanking, no_table, closed)
+          m_selfRanking, no_table, closed, until_when)
 
+static std::string UntilWhen() {
+  const auto next = BigPvpScheduleDataManager::GetNext();
+  return next ? Say("MSG_PVP1DAY_T_NEXT", GameCommonManager::GetPeriod(next->entry_start_at)) : Say("MSG_PVP1DAY_T_WHY_INTERVAL");
+}
 Step<> Pvp1DayPresenter::SetupAsync(Edition edition, Status status, engine::Ref<engine::GameObject> windows) {
   edition_ = edition;
   status_ = status;
   const bool is_on = status != Status::Interval;
   if (m_fieldEffectUi) m_fieldEffectUi->object().SetActive(is_on), m_fieldEffectUi->Setup(*edition, windows.Get());
   if (m_regulationUi) m_regulationUi->object().SetActive(is_on), m_regulationUi->Setup(RegulationDataManager::Get(edition->regulation_id), windows.Get());
-  if (closed) closed->SetActive(!is_on);
+  if (closed) closed->SetActive(!is_on), until_when->SetText(UntilWhen());
   Step<> informing;   // beside the table
   if (m_1dayInformation) {
     m_1dayInformation->OnClickPlayButton().Add(this, [this] { Play(); });

@@ -25,6 +25,7 @@ class Pvp1DayPresenter : public engine::Component {
   engine::Ref<Pvp1DayRankingCell> m_selfRanking;
   engine::Ref<engine::GameObject> no_table;   // stands there until there is one
   engine::Ref<engine::GameObject> closed;     // between tournaments, in place of bonuses and rules
+  engine::Ref<engine::Text> until_when;       // on it
   void Describe(engine::Fields& fields) override;
 
  private:

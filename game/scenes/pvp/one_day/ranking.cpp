@@ -38,7 +38,7 @@ void Pvp1DayRankingCell::Setup(const Pvp1DayRankingData* club) {
   Write(m_lose, club->Lose);
   Write(m_goal, club->GoalFor);
   Write(m_goalAgainst, club->GoalAgainst);
-  Write(m_goalDiff, club->GoalDiff());
+  Write(m_goalDiff, GameCommon::GetSignedString(club->GoalDiff()));
   if (m_nationalityIcon) m_nationalityIcon->SetActive(GameCommon::SetNationalityImage(m_nationalityIcon.Get(), club->NationalityId));
   const bool is_placed = club->Rank >= 1 && club->Rank <= 3;
   if (m_rankSwitcher) m_rankSwitcher->GetSwitcher().OnUpdate(is_placed ? std::to_string(club->Rank) : "OTHER");

@@ -1,5 +1,6 @@
 // A tournament's group from its first match to the place that it ends with.
 #include "game/app/match/tournament_reports.h"
+#include "game/data/say.h"
 #include "game/models/pvp_tables.h"
 #include "game/net/pvp_requesters.h"
 #include "game/net/team_requesters.h"
@@ -68,6 +69,8 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY)) << Told();
   Look("group_after_one");
   EXPECT_EQ(player.Read("Safe/Next"), "2nd match");
+  const auto& now = GameStateManager::mCurrentPvpTournamentData.mCurrentResult;
+  EXPECT_EQ(own_record, Say("MSG_COMMON_T_RESULT02", now.win, now.draw, now.lose)) << "it counts once";
   EXPECT_EQ(GameStateManager::mCurrentPvpTournamentData.GetCurrentMyMatchNum(), 1);
 
   PlayQuietly(1);

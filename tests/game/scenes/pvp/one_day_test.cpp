@@ -3,7 +3,6 @@
 #include <set>
 
 #include "game/save/save_data.h"
-#include "game/scenes/top/one_day_way.h"
 #include "game/session/team_manager.h"
 #include "game/ui/footballers/admission.h"
 #include "tests/game/scenes/pvp/tournament_days.h"
@@ -26,6 +25,14 @@ struct OneDay : TournamentDays {
     Enter(SceneName::PVP_1DAY);
     player.Run(3);
   }
+  bool HomeTells(const std::string& line) {   // once nothing more lies over it
+    return Comes([&, calm = 0]() mutable {
+      LoginBonusManager::Close();
+      DialogManager::Instance().AllClose();
+      calm = RestsAtHome() && player.Sees("OneDay/Card/Content/" + line) ? calm + 1 : 0;
+      return calm > 30;
+    });
+  }
 };
 
 TEST_F(OneDay, TakesALineUpAndPlaysEverybodyOnce) {
@@ -36,7 +43,9 @@ TEST_F(OneDay, TakesALineUpAndPlaysEverybodyOnce) {
   Look("day_entered");
   EXPECT_EQ(player.Read("EntryPage/Play"), "Signed up");
 
-  EnterAt("2026-01-10 13:00:00");
+  MoveTo("2026-01-10 13:00:00");
+  ASSERT_TRUE(Comes([this] { return player.Sees("Page/Play"); })) << "also for whoever has stayed there";
+  ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
   Look("day_play");
   player.Tap("Page/Play");
   std::set<std::string> met;
@@ -46,6 +55,7 @@ TEST_F(OneDay, TakesALineUpAndPlaysEverybodyOnce) {
     EXPECT_TRUE(met.insert(player.Read("Theirs/Name")).second) << "once more";
     player.Tap("Next/Play");
     PlayMatch();
+    EXPECT_EQ(their_record, "") << "nobody has told it";
   }
   ASSERT_TRUE(HasCome(SceneName::PVP_1DAY)) << Told();
   Look("day_all_played");
@@ -58,11 +68,15 @@ TEST_F(OneDay, TakesALineUpAndPlaysEverybodyOnce) {
   player.RunSeconds(0.5);
 
   Enter(SceneName::TOP);
+  ASSERT_TRUE(HomeTells("Match"));
   MoveTo("2026-01-11 13:00:00");
-  const auto way = OneDayWay::Enter();
+  ASSERT_TRUE(HomeTells("Over")) << "also when it is left open";
+  Look("day_home");
+  player.Tap("OneDay/Card");
   HearOfPlace("day_place", SceneName::PVP_1DAY);
   Look("day_interval");
   EXPECT_EQ(player.Read("Page/Play"), "Closed for now");
+  EXPECT_EQ(player.Read("Closed/Bubble/Words"), "The next one opens 12 Jan 12:00.");
   EXPECT_TRUE(SaveDataManager::Data().mPlayedPvp1DayIds.empty());
 }
 

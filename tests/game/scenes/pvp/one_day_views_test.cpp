@@ -31,7 +31,7 @@ struct OneDayViews : DialogTest {
     static constexpr const char* kNames[] = {"Quai des Brumes", "Yanaka <b>Lanterns", "Papagaio do Norte", "Jeju Grandfathers"};
     for (int i = 0; i < clubs; ++i)
       table.clubs.push_back({.UserId = 100 + i, .Rank = i + 1, .Name = kNames[i % 4], .NationalityId = 1 + i * 3, .Win = 4, .Draw = i % 3, .WinPoint = 12 - i});
-    table.own = {.UserId = 7, .Rank = 1027, .Name = "Saltmarsh Rovers", .NationalityId = 4, .Win = 3, .Lose = 1, .Draw = 2, .WinPoint = 11};
+    table.own = {.UserId = 7, .Rank = 1027, .Name = "Saltmarsh Rovers", .NationalityId = 4, .Win = 3, .Lose = 1, .Draw = 2, .WinPoint = 11, .GoalFor = 12, .GoalAgainst = 7};
     return table;
   }
 };
@@ -49,6 +49,7 @@ TEST_F(OneDayViews, TellTheFirstThreeAndTheWholeTable) {
   Look("one_day_page");
   EXPECT_EQ(player->Read("Headline/Own/Place"), "1027th");
   EXPECT_EQ(player->Read("Headline/Own/Record"), "3W 2D 1L");
+  EXPECT_EQ(player->Read("Headline/Own/Goals/Difference"), "+5") << "it decides between equals";
   EXPECT_EQ(page.Find("Table/Headline/First/View/Content")->ChildCount(), 3);
 
   player->Tap("Headline/All");

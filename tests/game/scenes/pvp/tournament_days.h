@@ -39,6 +39,7 @@ struct TournamentDays : SkippedMatch {
     SkipHalf(SceneName::MATCH);
     player.RunSeconds(1);
     if (player.Sees("LevelUpDialog/Frame/Ok")) player.Tap("LevelUpDialog/Frame/Ok"), player.RunSeconds(1);
+    own_record = player.Read("Result/Panel/Ours/Record"), their_record = player.Read("Result/Panel/Theirs/Record");
     player.Tap("Result/Next");
   }
   // How a tournament has ended: first below his cup, if he has won it, then from the assistant.
@@ -53,6 +54,8 @@ struct TournamentDays : SkippedMatch {
     ASSERT_TRUE(Comes([this] { return !player.Sees("SecretaryDialog/Frame"); }));
     ASSERT_TRUE(HasCome(next)) << Told();
   }
+
+  std::string own_record, their_record;   // as the last match's result has told them
 
  private:
   static constexpr int kLevel = 5;

@@ -27,6 +27,10 @@ TEST_F(TournamentScreens, LeadOnceIntoATournamentAndToItsTableWhenItIsOn) {
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
   Look("tournaments");
   ASSERT_EQ(FirstOf("Open"), "The Long Weekend");
+  player.Tap("Open/" + first + "Corner/Rules");
+  Look("tournament_pitch");
+  EXPECT_TRUE(player.Sees("Rules/Frame/RulesPage/Content/Pitch")) << "it has one without a rule, too";
+  player.Back();
   player.Tap("Open/" + first + "Prizes");
   Look("tournament_prizes");
   player.Back();
@@ -109,6 +113,24 @@ TEST_F(TournamentScreens, AskWhoeverLeavesTheSignUpWithoutSigningUp) {
   Look("sign_up_changed");
   player.Back();
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
+}
+
+// The See-Saw's entries opened in January.
+TEST_F(TournamentScreens, TellTheirPitchAndOfferNothingAfterItsHour) {
+  GoHome();
+  Enter(SceneName::OTHERS);
+  MoveTo("2026-02-01 12:00:00");
+  Enter(SceneName::PVP_TOURNAMENT_DETAILS);
+  Look("tournaments_pitch");
+  ASSERT_EQ(FirstOf("Open"), "The See-Saw");
+  EXPECT_EQ(player.Read("Open/" + first + "Corner/Rules/Content/Lines/Pitch/Text"), "Footballers from the middle of Europe");
+  EXPECT_EQ(player.Read("FieldEffect/Content/Text"), "British and Irish footballers") << "for those that open today";
+  EXPECT_EQ(player.Read("FieldEffect/Content/Opening/Days/End"), "28 Feb");
+
+  MoveTo("2026-02-08 12:00:00");
+  ASSERT_TRUE(Comes([&] { return FirstOf("Open") == "Blue Sky Week"; }));
+  MoveTo("2026-02-09 06:01:00");
+  EXPECT_TRUE(Comes([&] { return FirstOf("Open") == "First Trip Away"; })) << "the large button counts to another one's end";
 }
 
 TEST_F(TournamentScreens, LeadToTheTitleWhenNoServerAnswers) {
