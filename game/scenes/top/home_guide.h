@@ -25,6 +25,7 @@ class HomeGuide : public engine::Component {
 
  private:
   void OnCreate() override;
+  engine::Step<> LeadToScout();
   engine::Step<> EndTutorial();
   engine::Step<> TellUnlocked(std::vector<std::string> names);
   std::string word_;                // the last one
