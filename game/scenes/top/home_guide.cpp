@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
+#include "game/app/career/last_match.h"
 #include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/features.h"
@@ -14,6 +15,7 @@
 #include "game/ui/guidance/assistant_words.h"
 #include "game/ui/guidance/step_presents.h"
 #include "game/ui/guidance/tutorial_description_dialog.h"
+#include "game/ui/result/untold_growth.h"
 
 namespace game {
 
@@ -24,6 +26,7 @@ using Flag = TutorialData::Define::EventFlag;
 // ---- the first steps
 
 void HomeGuide::SetUpStep() {
+  has_told_growth_ = false;
   ask::menu.take_touches(true);
   if (e_bubble && !HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END)) HaveAWord("");
   const int step = step_ = GameStateManager::TutorialStatus();
@@ -69,6 +72,12 @@ engine::Step<> HomeGuide::EndTutorial() {
 }
 
 // ---- what has opened
+
+void HomeGuide::TellWhatHasGrown() {
+  if (std::exchange(has_told_growth_, true) || LastMatch::IsUntold()) return;   // career tells of that one, with its result
+  telling_ = TellGrowth();
+}
+engine::Step<> HomeGuide::TellGrowth() { co_await TellUntoldGrowth(); }
 
 void HomeGuide::AnnounceUnlocked() {
   const auto& club = GameStateManager::mUserData.mValue();
