@@ -138,6 +138,7 @@ class Answering {
     if (!Repeat(call, question, own)) {
       own = Ask(call);
       if (call.has_played_on) own = Join("{\"has_played_on\":1", own);   // whoever asks again hears it, too
+      if (!call.left_matches.empty()) own = Join("{\"left_matches\":" + engine::ToJson(call.left_matches), own);
       if (!call.kept_in_box.empty()) own = Join("{\"kept_in_box\":" + engine::ToJson(call.kept_in_box), own);
       if (call.result != ResultCode::Success) call.db.Undo();   // the club is told as it stays
       // Refused because it has come twice, and the other one was quicker?

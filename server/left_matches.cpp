@@ -1,6 +1,7 @@
 #include "server/left_matches.h"
 
 #include "server/command.h"
+#include "server/opponents.h"
 #include "server/sides.h"
 
 namespace game::server {
@@ -35,6 +36,26 @@ std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, co
   KeepWholeMatch(call, contest, told, lesson_of);
   call.has_played_on = true;
   return told;
+}
+
+struct Rival {
+  int id = 0;
+  std::string club_name;
+  FIELDS(id, club_name)
+};
+static std::string RivalIn(const Call& call, const Fixture& match) {
+  if (match.opponent_type == ClubOfPlayer) return ReadOtherUser(call, match.opponent_id).club_name;
+  const bool is_touring = match.contest == Contest::Raid;   // with the eleven of another club
+  const char* language = call.db.Number("SELECT language_id FROM users WHERE id = ?", call.user) == 1 ? "ja" : "en";
+  const auto rival = call.tables.GetOrFirst<Rival>(is_touring ? "career_raids" : "npc_clubs", is_touring ? match.contest_id : match.opponent_id, language);
+  return rival ? rival->club_name : "";
+}
+void TellOfLeftMatch(Call& call, const FinalScore& score, const std::vector<GetItem>& finds) {
+  LeftMatch match{.rival = RivalIn(call, score.fixture), .difference = score.user_score - score.opponent_score};
+  for (auto& find : finds)
+    if (find.get_result) match.finds.push_back({{find.target_type, find.target_value, find.cnt}, find.get_result});
+  call.left_matches.push_back(std::move(match));
+  call.has_played_on = true;
 }
 
 }  // namespace game::server

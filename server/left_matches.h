@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 
+#include "game/net/legacy/requests/user_records.h"
 #include "server/matches.h"
 
 namespace game { class Team; }
@@ -17,5 +18,7 @@ Sides MakeBoth(const std::function<Sides()>& sides);   // refuses when the table
 // Plays the second half and tells of the whole match. Nothing may have been written before; `sides` may take its time, but
 // can't ask the database. None: the match has gone on meanwhile.
 std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, const std::function<Sides()>& sides, const LessonOf& lesson_of);
+// Once it counts: its player hears how it has ended, and what it has brought.
+void TellOfLeftMatch(Call& call, const FinalScore& score, const std::vector<GetItem>& finds = {});
 
 }  // namespace game::server

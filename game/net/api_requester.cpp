@@ -15,6 +15,7 @@
 #include "game/net/server_user.h"
 #include "game/save/local_login_data.h"
 #include "game/session/game_state_manager.h"
+#include "game/session/growth_watch.h"
 #include "proto/common.pb.h"
 
 namespace game {
@@ -242,7 +243,7 @@ void Sending::CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, co
 void Sending::TakeUser(ApiRequesterBase& call) {
   const common::ResponseData& data = call.mCommonData()->response_data();
   GameTime::UpdateServerTime(data.time());
-  if (data.has_played_on()) call.news_.HearOfLeftMatch();
+  if (data.has_played_on()) GrowthWatch::Begin(), call.news_.HearOfLeftMatch();
   if (!data.common().has_user() || IsLate(call)) return;
   for (auto& item : data.kept_in_box())
     GameStateManager::mKeptInBox.push_back({item.target_type(), item.target_value(), item.cnt()});

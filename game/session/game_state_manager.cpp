@@ -14,6 +14,7 @@
 #include "game/save/save_data.h"
 #include "game/session/footballer_names.h"
 #include "game/session/forget_club.h"
+#include "game/session/growth_watch.h"
 #include "game/session/match_points.h"
 #include "game/session/training_choice.h"
 #include "game/session/unlock_content_stage.h"
@@ -142,6 +143,7 @@ void GameStateManager::StartGame(const StartGameInfo& startData) {
   bool is_new = !std::exchange(save.m_MakeUserData, true);
   if (is_signed_up && KeepPlace(user)) is_new = true;
   if (TakeStage(user)) is_new = true;
+  GrowthWatch::TakeStock();
   if (startData.mLoginBonusAll && startData.mLoginBonusAll->mTodayFirstPlay) {
     save.m_LoginCupNotice = false;
     is_new = true;

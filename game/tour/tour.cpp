@@ -148,6 +148,7 @@ void Tour::HearOut(const std::string& place) {
   static constexpr const char* kWords = "SecretaryDialog/Frame";
   WaitFor("word of the assistant " + place, [&] { return player_.Sees(kWords); });
   while (player_.Sees(kWords)) {
+    if (player_.Sees("Matches/Focus") && seen_.back() != "match_points") Look("match_points");
     player_.Tap(kWords);
     player_.RunSeconds(0.5);
   }
@@ -155,7 +156,7 @@ void Tour::HearOut(const std::string& place) {
 void Tour::SendFirstScout() {
   if (!ScoutSteps::IsFirst()) return;
   const auto sees = [this](const char* thing) { return [this, thing] { return player_.Sees(thing); }; };
-  HearOut("at home");
+  PressOn([this] { return player_.Sees("Buttons/Scout/TapHere"); });
   player_.Tap("Buttons/Scout");
   WaitFor("scout", sees("Top/Screen/Safe/Finger"));
   player_.RunSeconds(0.6);

@@ -260,7 +260,9 @@ void EndLeftMatch(Call& call) {
     const auto sides = [&] { return SidesOf(call, cup)(deck); };
     if (!PlayOn(call, Contest::Cup, left->key, sides, [&](auto& match) { return LessonOfCup(call, match); })) return;
     Result untold;
-    CountMatch(call, left->key, Ready(call, Contest::Cup, left->key, {}), others, untold);
+    const FinalScore score = Ready(call, Contest::Cup, left->key, {});
+    CountMatch(call, left->key, score, others, untold);
+    TellOfLeftMatch(call, score);   // its gifts wait by themselves
   } catch (const Refusal&) {   // the others have played on without the club
     CallOff(call, Contest::Cup);
   }

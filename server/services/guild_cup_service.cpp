@@ -395,7 +395,7 @@ Lesson WorthOf(const Week& week) {
   return {week.award_win_footballer_exp, week.award_lose_footballer_exp, week.award_draw_footballer_exp,
           week.award_win_club_exp, week.award_lose_club_exp, week.award_draw_club_exp};
 }
-void CountMatch(Call& call, const Week& week, int day, const Told& told, Saved& reply) {
+FinalScore CountMatch(Call& call, const Week& week, int day, const Told& told, Saved& reply) {
   const FinalScore score = Ready(call, Contest::GuildCup, told.transaction_key, {told.HasGivenUp()});
   Require(score.fixture.contest_id == week.id, StatusCode::GUILD_CUP_DAY_NOT_MATCH, "a match of another week");
   Settle(call, told.transaction_key, score);
@@ -410,6 +410,7 @@ void CountMatch(Call& call, const Week& week, int day, const Told& told, Saved& 
     Give(call, award);
     award.number = KeepUntold(call, {.award_items = {award}});
   }
+  return score;
 }
 // It counts for the day on which it began: that may be over by now, as may the week, and the club may have left its guild.
 MasterRow<Week> WeekOf(Call& call, std::string_view key) {
@@ -459,7 +460,8 @@ void EndLeftMatch(Call& call) {
     const auto told = PlayOn(call, Contest::GuildCup, left->key, sides, [&](auto&) { return WorthOf(*week); });
     if (!told) return;
     Saved untold;
-    CountMatch(call, *week, DayAt(call, *week, left->arranged_at), *told, untold);
+    const FinalScore score = CountMatch(call, *week, DayAt(call, *week, left->arranged_at), *told, untold);
+    TellOfLeftMatch(call, score, untold.get_items);   // the week's awards wait by themselves
   } catch (const Refusal&) {   // the day had its matches with another phone, say
     call.db.Undo();
     CallOff(call, Contest::GuildCup);

@@ -7,6 +7,7 @@
 #include "game/models/pc_footballer_data.h"
 #include "game/net/server_error.h"
 #include "game/session/game_state_manager.h"
+#include "game/session/growth_watch.h"
 #include "game/session/team_manager.h"
 
 namespace game {
@@ -110,6 +111,7 @@ engine::Task<TheGame::Answer> TheGame::StartGame() {
   if (!answer.is_accepted)
     co_return Answer{.isSave = is_save, .message = answer.message, .is_gone = answer.is_gone, .is_late = answer.is_late};
   unsent_.reset();
+  if (reports && !is_save) GrowthWatch::Begin();
   GameStateManager::mIsReMatch = false;
   mPlayingChanceIndex = 0;
   mRoleObjects = {};
@@ -155,7 +157,8 @@ engine::Task<TheGame::Answer> TheGame::GiveUp() {
   }
   mIsStarting = false;
   is_over_ = answer.is_accepted;
-  if (!is_over_) match = before;
+  if (is_over_) GrowthWatch::End();   // nobody learns from it
+  else match = before;
   co_return Answer{.success = is_over_, .isSave = true, .message = answer.message, .is_gone = answer.is_gone, .is_late = answer.is_late};
 }
 

@@ -22,6 +22,7 @@
 #include "game/save/save_data.h"
 #include "game/save/utility.h"
 #include "game/session/game_state_manager.h"
+#include "game/session/growth_watch.h"
 
 namespace game::Network {
 namespace {
@@ -378,7 +379,9 @@ void Conversation::TakeCommon(Message& message, const Heard& heard) {
   if (is_news) GameStateManager::mCompulsoryNotice = notice, ask::menu.refresh();
   JsonUtility::GetData(common, "unreceived_loginbonus", message.mUnreceivedLoginBonus);
   if (message.mUnreceivedLoginBonus) GameStateManager::mUnreceivedLoginBonus = true;
-  if (JsonUtility::IsKeyData(heard.reply, "has_played_on")) message.news_.HearOfLeftMatch();
+  if (JsonUtility::IsKeyData(heard.reply, "has_played_on")) GrowthWatch::Begin(), message.news_.HearOfLeftMatch();
+  std::vector<LeftMatch> left;
+  if (JsonUtility::GetData(heard.reply, "left_matches", left)) GrowthWatch::Hear(std::move(left));
   std::vector<AwardItem> kept;
   if (JsonUtility::GetData(heard.reply, "kept_in_box", kept)) std::ranges::copy(kept, std::back_inserter(GameStateManager::mKeptInBox));
 

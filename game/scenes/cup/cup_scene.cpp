@@ -28,6 +28,7 @@
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/news/belongings.h"
 #include "game/ui/regulation/regulation_window.h"
+#include "game/ui/result/untold_growth.h"
 #include "game/ui/rewards/award_dialog.h"
 #include "game/ui/rewards/kept_in_box.h"
 #include "game/ui/rewards/reward_sequences.h"
@@ -353,6 +354,7 @@ Step<> CupScene::TellResult() {
 Step<> CupScene::TellNews() {
   if (const int place = MedalDue()) co_await Celebrate(place);
   if (SimpleTutorialManager::CheckShow(SimpleTutorialManager::Mode::Cup)) co_await Closed(DialogCallType::SimpleTutorial);
+  co_await TellUntoldGrowth();
   co_await TellWeek();
   co_await TellOf(std::exchange(gifts_, {}));
   co_await TellResult();

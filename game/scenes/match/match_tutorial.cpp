@@ -2,9 +2,11 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "game/app/game_common_manager.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/session/game_state_manager.h"
+#include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/guidance/assistant_words.h"
 #include "game/ui/guidance/tutorial_manager.h"
 #include "game/ui/menu/menu_common.h"
@@ -28,10 +30,13 @@ void MatchTutorial::Initialize(bool is_result) {
   }
 }
 
+// They shine over the dark behind her, too.
 static void FrameMatchPoints(bool on) {
-  auto& frames = MenuCommon::Instance().e_HeaderTutorial;
-  const size_t cost = static_cast<size_t>(MenuDefine::HeaderTutorialParts::FOCUS_GAME_COST);
-  if (cost < frames.size() && frames[cost]) frames[cost]->SetActive(on);
+  engine::GameObject& frame = *MenuCommon::Instance().e_HeaderTutorial.at(int(MenuDefine::HeaderTutorialParts::FOCUS_GAME_COST));
+  frame.SetActive(on);
+  auto& points = *frame.parent()->Get<engine::Canvas>();
+  if (on) points.LieOver(DialogManager::Instance().GetCanvas(DialogCanvas::Secretary));
+  else points.SetOrder(0);
 }
 engine::Step<> MatchTutorial::Lead(std::vector<MatchTutorialStep> steps) {
   MenuCommon::Instance().SetBackButtonEnable(false, false);

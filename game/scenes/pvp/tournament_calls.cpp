@@ -9,6 +9,7 @@
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/news/belongings.h"
 #include "game/ui/pvp/tournament_name.h"
+#include "game/ui/result/untold_growth.h"
 
 namespace game {
 
@@ -51,6 +52,7 @@ Task<bool> TakeTable(int schedule_id) {
   auto table = std::make_shared<GetPvpRankingApiRequester>(schedule_id);
   if (!co_await AskAbout(table, schedule_id)) co_return false;
   co_await RenewAfterLeftMatch();
+  TellUntoldGrowthWhenFree();
   if (table->mCurrentPvpRanking.size() < 2) {
     co_await TellTrouble(ResultCode::NotEnoughPvpUserCount, schedule_id);
     co_return false;

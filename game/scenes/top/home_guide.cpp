@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
+#include "game/app/career/last_match.h"
 #include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/features.h"
@@ -12,7 +13,9 @@
 #include "game/session/unlock_content_stage.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/guidance/assistant_words.h"
+#include "game/ui/guidance/step_presents.h"
 #include "game/ui/guidance/tutorial_description_dialog.h"
+#include "game/ui/result/untold_growth.h"
 
 namespace game {
 
@@ -23,12 +26,13 @@ using Flag = TutorialData::Define::EventFlag;
 // ---- the first steps
 
 void HomeGuide::SetUpStep() {
+  has_told_growth_ = false;
   ask::menu.take_touches(true);
   if (e_bubble && !HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END)) HaveAWord("");
   const int step = step_ = GameStateManager::TutorialStatus();
   const int end = EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_MATCH_END);
   if (step < EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_PLAY_GACHA)) {
-    AssistantSays("MSG_TUTORIAL_S_RESTART01", [] { ask::menu.lead_to(ask::FooterMenu::SCOUT); });
+    LeadToScout();
   } else if (step == end) {
     EndTutorial();
   } else {
@@ -49,10 +53,16 @@ static engine::Task<> Speak(const char* text_key) {
   return Closed([=](auto closed) { AssistantSays(text_key, std::move(closed)); });
 }
 
+engine::Step<> HomeGuide::LeadToScout() {
+  co_await Speak("MSG_TUTORIAL_S_RESTART01");
+  co_await HandOverStepPresents();
+  ask::menu.lead_to(ask::FooterMenu::SCOUT);
+}
 // Whatever becomes of the save, the player goes on: the step is asked for again at the next start.
 engine::Step<> HomeGuide::EndTutorial() {
   co_await Speak("MSG_TUTORIAL_S_SECRETARY10101");
   co_await Closed([](auto closed) { TutorialDescriptionDialog::Open(std::move(closed)); });
+  co_await HandOverStepPresents();
   co_await Speak("MSG_TUTORIAL_S_SECRETARY10100");
   auto& tutorial = SaveDataManager::Data().m_TutorialEventData;
   tutorial.SetEventFlag(Flag::V260_TUTORIAL_STATUS_COMPLETE);
@@ -62,6 +72,12 @@ engine::Step<> HomeGuide::EndTutorial() {
 }
 
 // ---- what has opened
+
+void HomeGuide::TellWhatHasGrown() {
+  if (std::exchange(has_told_growth_, true) || LastMatch::IsUntold()) return;   // career tells of that one, with its result
+  telling_ = TellGrowth();
+}
+engine::Step<> HomeGuide::TellGrowth() { co_await TellUntoldGrowth(); }
 
 void HomeGuide::AnnounceUnlocked() {
   const auto& club = GameStateManager::mUserData.mValue();

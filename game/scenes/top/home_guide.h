@@ -16,6 +16,7 @@ class HomeGuide : public engine::Component {
   void SetUpStep();                 // the frame locks all but what the present step wants
   void FollowSteps();               // the same, where the club has come further since: the server may have ended its match
   void AnnounceUnlocked();          // one thing after the other, each once
+  void TellWhatHasGrown();          // in a match that he has left before its end
   void HaveAWord(std::string text_key);   // in the bubble beside her; empty: she is quiet. The present step comes first
 
   engine::Callback<void()> on_tutorial_end;         // the last step is saved
@@ -25,9 +26,13 @@ class HomeGuide : public engine::Component {
 
  private:
   void OnCreate() override;
+  engine::Step<> LeadToScout();
   engine::Step<> EndTutorial();
+  engine::Step<> TellGrowth();
   engine::Step<> TellUnlocked(std::vector<std::string> names);
   std::string word_;                // the last one
+  engine::Step<> telling_;
+  bool has_told_growth_ = false;    // on this visit
   int step_ = 0;                    // that is set up
 };
 

@@ -118,6 +118,7 @@ void TopScene::OnFrame() {
   if (!is_covered && looked_in_half_hour_ != HalfHour::Now()) return Refresh();   // left open: a new day may have begun
   const bool is_coming = SceneChanger::Instance().IsSceneChanging();   // whose end brings invitations: they come first
   if (!is_covered && !is_coming) e_guide->FollowSteps(), e_guide->AnnounceUnlocked();
+  if (!IsCovered() && !is_coming && !greeting_.running()) e_guide->TellWhatHasGrown();
   BackButtonManager::Instance().BackButtonProc(&object(), [this] { PressBack(); });
 }
 void TopScene::PressBack() {

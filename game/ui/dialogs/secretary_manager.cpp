@@ -5,6 +5,7 @@
 #include "engine/core/quote.h"
 #include "engine/loop.h"
 #include "engine/ui/text.h"
+#include "engine/ui/touch.h"
 #include "game/app/back_button.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/platform/sound.h"
@@ -12,7 +13,7 @@
 
 namespace game {
 
-COMPONENT(SecretaryManager, Dialog, eSecretaryText, eText, eButtonDown, eWindowObj, e_edges, OnButtonClick)
+COMPONENT(SecretaryManager, Dialog, eSecretaryText, eText, eButtonDown, eButtonUp, eWindowObj, e_edges, OnButtonClick)
 
 // ---- letters
 
@@ -94,6 +95,7 @@ void SecretaryManager::setPage(int page) {
   eWindowObj->SetSize({eWindowObj->placement().size.x, e_edges + eText->PreferredHeight(eText->object().RectSize().x)});
   eText->SetText("");
   eButtonDown->SetActive(m_isDownEnable || page + 1 < static_cast<int>(m_messagesArray.size()));
+  eButtonUp->SetActive(page > 0);
 }
 void SecretaryManager::Complete() {
   m_textCnt = letters_ + 1;
@@ -114,7 +116,12 @@ void SecretaryManager::ShowMoreLetters() {
   }
 }
 
+bool SecretaryManager::IsTurningBack() const {
+  const auto touches = engine::Touches::Now();
+  return !touches.empty() && touches[0].began && touches[0].pressed && touches[0].pressed->IsBelow(*eButtonUp);
+}
 void SecretaryManager::Close() {
+  if (IsTurningBack()) return;
   if (!IsComplete() && !m_messagesArray.empty()) return Complete();
   Sound::PlayDecideSE();
   if (m_page + 1 < static_cast<int>(m_messagesArray.size())) return setPage(m_page + 1);
@@ -122,7 +129,9 @@ void SecretaryManager::Close() {
 }
 void SecretaryManager::OnButtonClick(ButtonType button) {
   const int page = m_page + (button == ButtonType::DOWN ? 1 : -1);
-  if (page >= 0 && page < static_cast<int>(m_messagesArray.size())) setPage(page);
+  if (page < 0 || page >= static_cast<int>(m_messagesArray.size())) return;
+  Sound::PlayDecideSE();
+  setPage(page);
 }
 
 }  // namespace game

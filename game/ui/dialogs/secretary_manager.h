@@ -1,6 +1,7 @@
 #pragma once
 // The navigator's dialog: the assistant speaks, letter by letter and page by page. A touch anywhere completes the page,
-// the next one turns it, and the last one closes the dialog. DialogManager opens it.
+// the next one turns it, and the last one closes the dialog. An arrow leads back to what she has said before. DialogManager
+// opens it.
 #include <string>
 #include <vector>
 
@@ -27,7 +28,7 @@ class SecretaryManager : public Dialog {
   static std::string MessageTagCheck(const std::string& text, int count);
 
   engine::Ref<engine::Text> eSecretaryText, eText;
-  engine::Ref<engine::GameObject> eButtonDown, eWindowObj;   // eWindowObj is as high as the page needs
+  engine::Ref<engine::GameObject> eButtonDown, eButtonUp, eWindowObj;   // eWindowObj is as high as the page needs
   float e_edges = 152;                                       // above and below the text
   void Describe(engine::Fields& fields) override;
 
@@ -37,6 +38,7 @@ class SecretaryManager : public Dialog {
  private:
   enum class STEP { WAIT, ONE_CHARA, ALL };
   void setPage(int page);
+  bool IsTurningBack() const;              // a finger has just gone down on the arrow
   void ShowMoreLetters();
   bool IsComplete() const { return m_textCnt > letters_; }
   void Complete();

@@ -1,12 +1,14 @@
 #include "game/ui/news/belongings.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/app/own_squad.h"
 #include "game/net/club_news.h"
 #include "game/net/item_requesters.h"
 #include "game/net/team_requesters.h"
 #include "game/session/game_state_manager.h"
+#include "game/session/growth_watch.h"
 #include "game/ui/rewards/award_icon.h"
 
 namespace game {
@@ -21,10 +23,11 @@ engine::Task<> RenewBelongings(std::vector<AwardItem> received) {
   if (!co_await Ask(bag) || HasLeft()) co_return;
   GameStateManager::mItemStack.Refresh(bag->mItems);
   if (!received.empty() && std::ranges::none_of(received, IsOfSquad)) co_return;
-  ClubNews::has_played_on = false;
+  const bool has_played_on = std::exchange(ClubNews::has_played_on, false);
   auto squad = std::make_shared<GetUserTeamApiRequester>();
   if (!co_await Ask(squad) || HasLeft()) co_return;
   TakeOverSquad(*squad);
+  if (has_played_on) GrowthWatch::TakeStock();
 }
 engine::Task<> RenewAfterLeftMatch() {
   if (ClubNews::has_played_on) co_await RenewBelongings({});

@@ -248,6 +248,9 @@ TEST_F(EveryContest, EndsAlsoWhenThePhoneClosesTheGameAtHalfTime) {
     Enter(contest.home);
     EXPECT_EQ(Kept("stage"), kSettled);
     EXPECT_EQ(Kept("has_given_up"), 0);
+    ASSERT_TRUE(Comes([this] { return player.Sees("MessageDialog/Frame") || player.Sees("AwardDialog/Frame"); })) << "nobody tells the result";
+    Look(std::string("left_") + contest.name);
+    tour.PressOn([this] { return !DialogManager::Instance().IsExistDialogAll() || player.Sees("MessageDialog/Frame/Buttons/No"); });
     HearResult(contest);
     const int64_t shown = LearntBy(GameStateManager::mOwnedFootballerData.mValue());
     EXPECT_EQ(shown, LearntBy(Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers));

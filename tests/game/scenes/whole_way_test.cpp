@@ -22,7 +22,7 @@ TEST_F(WholeWay, LeadsFromTheLogoThroughTheFirstMatchToTheNextDay) {
   tour.PlayFirstMatch();
   EXPECT_GE(std::ranges::count(tour.seen(), "scene"), 10);
   EXPECT_FALSE(TheGame::Current());
-  for (const char* stop : {"before_match", "half_time", "full_time", "level_up", "result", "home_after_the_match"})
+  for (const char* stop : {"match_points", "before_match", "half_time", "full_time", "level_up", "result", "home_after_the_match"})
     EXPECT_EQ(std::ranges::count(tour.seen(), stop), 1) << stop;
   for (auto& player : TeamManager::GetInstance().mPlayerTeam->mFieldPlayers)
     EXPECT_GT(player->Aptitude(), 0) << player->mName << " was sent where he can't play, by her who leads the way";

@@ -188,6 +188,32 @@ TEST_F(WonOnce, InLeagues) {
   ExpectOnce(career);
 }
 
+// The game is closed at half time, or while the last scenes are shown. Whoever has risen meanwhile is told of with the match's
+// result. Where nobody tells that, home does.
+TEST_F(WonOnce, WhatTheClubHasLearntWithoutItsPlayer) {
+  const auto told = [this](const char* stop) { return std::ranges::count(tour.seen(), stop); };
+  GoHome();
+  EnterLeague(3000001);
+  for (int halves : {1, 2}) {
+    SCOPED_TRACE(halves);
+    Enter(SceneName::OTHERS);
+    Change([](server::Database& db) {
+      db.Run("UPDATE footballers SET level = 1, level_experience = 29");
+      db.Run("UPDATE users SET level = 2, level_supporter_cnt = 69");
+    });
+    Kill();
+    ASSERT_TRUE(PlayUnsettled(halves));
+    if (halves == 2) LastMatch::End();
+    Kill();
+    EXPECT_EQ(told("level_up"), halves == 2 ? 2 : 0) << "career tells it with the result";
+    ask::menu.press_career();
+    tour.PressOn([this] { return player.Sees("MessageDialog/Frame/Buttons/No") || player.Sees("Head/ChooseOpen"); });
+    for (const char* stop : {"club_level", "prizes", "level_up"}) EXPECT_EQ(told(stop), halves) << stop;
+    Kill();
+    EXPECT_EQ(told("level_up"), halves) << "he knows";
+  }
+}
+
 // How a tournament has ended is told by the assistant; its prizes come by post.
 struct WonOnceAmongRivals : WonOnce {
   News Placing(std::function<void()> way) const {

@@ -24,7 +24,7 @@
 #include "game/ui/guidance/simple_tutorial_manager.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/news/belongings.h"
-#include "game/ui/rewards/reward_sequences.h"
+#include "game/ui/result/untold_growth.h"
 #include "game/ui/widgets/lock_widgets.h"
 
 namespace game {
@@ -107,7 +107,8 @@ Step<> CareerAreaSelect::Begin() {
   co_await engine::Until([] { return !SceneChanger::Instance().IsCovered(); });   // the list comes as the screen appears
   if (IsMatchingTutorial()) co_return co_await LeadToFirstLeague();
   if (co_await TellOfLastMatch()) co_return;
-  co_await RenewAfterLeftMatch();   // with a touring club, of which nothing is told
+  co_await RenewAfterLeftMatch();   // with a touring club
+  co_await TellUntoldGrowth();
   const Type last = ChosenType();
   m_selectModeId = 0;   // that of the area which he has looked at last, or of one that has opened
   ChooseType(last);
@@ -121,14 +122,9 @@ Step<bool> CareerAreaSelect::TellOfLastMatch() {
   if (!match) co_return false;
   co_await engine::Until([] { return !SceneChanger::Instance().IsSceneChanging(); });   // it may lead on
   co_await RenewBelongings({});
-  const std::string title = Say("MSG_MATCH_RESULT_D_LAYOUT_01");
-  std::vector<Find> finds;
-  for (auto& [find, get_result] : match->finds) finds.push_back({{find}, get_result});
-  const std::string places = WhereToLook(finds), words = match->Words() + (places.empty() ? "" : "\n" + places);
-  if (finds.empty()) co_await Answer({.text = title + "\n" + words});
-  const Gift gift{words, {finds.begin(), finds.end()}};
-  if (!finds.empty()) co_await CallGetItemDialog({gift}, title);
+  co_await TellHowItEnded(*match);
   LastMatch::Heard();
+  co_await TellUntoldGrowth();
   const bool leads_on = Career().mIsLeagueResult;
   if (Career().m_isPromoted) SceneChanger::Instance().SceneChange(SceneName::LEAGUE_PROMOTION_RESULT, true);
   else if (leads_on) CareerModeScene::Instance()->OpenResult();

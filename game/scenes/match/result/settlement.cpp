@@ -15,6 +15,7 @@
 #include "game/platform/sound.h"
 #include "game/save/utility.h"
 #include "game/session/game_state_manager.h"
+#include "game/session/growth_watch.h"
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/result/level_up_report_list.h"
@@ -40,6 +41,7 @@ static std::vector<OwnedFootballerInfo> BestOf(const Team& side) {
 }
 Task<> TakeOverGrowth(std::shared_ptr<TheGame> game) {
   const auto changed = game->reports ? game->reports->changed : std::nullopt;   // none: nobody has learnt anything
+  if (game->reports && !changed) GrowthWatch::End();
   if (!changed || std::exchange(game->has_told_growth, true)) co_return;   // he has looked elsewhere, and is back
   LevelUpReportList risen;
   risen.SetTitle(Say("MSG_MATCH_RESULT_D_LAYOUT_02"));
@@ -47,6 +49,7 @@ Task<> TakeOverGrowth(std::shared_ptr<TheGame> game) {
   risen.AutoAddFootballerLevelUp(State::mOwnedFootballerData.mValue(), *changed, true, BestOf(*game->match.mPlayerTeam));
   KeepChanges(*changed);
   co_await risen.StartReport();
+  if (State::mUserData.mValue()) GrowthWatch::End();
 }
 
 // ---- what there is to take home

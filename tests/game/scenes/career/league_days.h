@@ -15,21 +15,21 @@ struct LeagueDays : GrownClub {
     TeamManager::GetInstance().LoadDefaultPlayerTeam();
     GrownClub::EnterLeague(league);
   }
-  void Play(const std::shared_ptr<TheGame>& game) {
+  void Play(const std::shared_ptr<TheGame>& game, int halves = 2) {
     const auto shown = std::exchange(TheGame::show_half, [](TheGame& half) { half.EndOfScenes(); });
     for (Player* footballer : game->match.mPlayerTeam->MatchPlayers()) Strengthen(*footballer), footballer->ResetEnergy();
-    for (int half = 1; half <= 2; ++half) Await(game->StartGame());
+    for (int half = 1; half <= halves; ++half) Await(game->StartGame());
     TheGame::show_half = shown;
-    ASSERT_TRUE(game->IsOver());
+    ASSERT_EQ(game->IsOver(), halves == 2);
   }
-  std::shared_ptr<LeagueReports> PlayUnsettled() {
+  std::shared_ptr<LeagueReports> PlayUnsettled(int halves = 2) {
     const auto put_back = ask::scenes.enter.Remember();
     ask::scenes.enter = [](SceneName) {};   // nobody looks
     Await(CareerRoad::GetLeagueInfo());
     put_back();
     auto game = TheGame::Begin(TeamManager::GetInstance().mPlayerTeam, MatchDay::MakeOpponent());
     MatchDay::Read().Prepare(*game);
-    Play(game);
+    Play(game, halves);
     return std::dynamic_pointer_cast<LeagueReports>(game->reports);
   }
   void PlayDay() {

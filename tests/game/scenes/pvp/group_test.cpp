@@ -21,7 +21,7 @@ struct TournamentGroup : TournamentDays {
   void OpenTable() {
     ask::menu.press_pvp();
     ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
-    player.RunSeconds(1);
+    tour.PressOn([this] { return player.Sees("Right/Play"); });   // he may hear who has grown without him
     player.Tap("Right/Play");
     ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY)) << Told();
     player.RunSeconds(1);

@@ -8,6 +8,7 @@
 #include "game/scenes/top/home_guide.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/unlock_content_stage.h"
+#include "game/ui/guidance/step_presents.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"
 
@@ -29,6 +30,13 @@ struct HomeSteps : DialogTest {
   ~HomeSteps() override {
     put_back();
     GameStateManager::mUserData.ClearData();
+    engine::Preferences::Delete("presents_of_steps");
+  }
+  void TakePresents() {
+    ASSERT_TRUE(player->Until([this] { return player->Sees("SecretaryWindow/Frame/Ok"); }));
+    player->Tap("SecretaryWindow/Frame/Ok");
+    player->Run(3);
+    EXPECT_FALSE(player->Sees("SecretaryWindow"));
   }
   UserData& Club(int step, int stage = 1) {
     auto club = std::make_shared<UserData>();
@@ -38,6 +46,25 @@ struct HomeSteps : DialogTest {
     return *club;
   }
 };
+
+// What they bring is handed over once, whenever the game is closed.
+TEST_F(HomeSteps, BringPresentsOnce) {
+  Club(EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_CLUB_CUSTOMIZED));
+  const auto begin = [] { return HandOverStepPresents(); };
+  const auto hidden = begin();
+  ASSERT_FALSE(hidden.finished());
+  Manager().DestroyDialog(DialogCallType::SecretaryWindow);   // before he has seen them
+  player->Run(2);
+  const auto seen = begin();
+  ASSERT_FALSE(seen.finished());
+  TakePresents();
+  EXPECT_TRUE(begin().finished());
+  Club(EventFlagExtensions::ToID(Flag::V260_TUTORIAL_STATUS_MATCH_END));
+  const auto next = begin();
+  EXPECT_FALSE(next.finished());
+  TakePresents();
+  EXPECT_TRUE(begin().finished());
+}
 
 TEST_F(HomeSteps, OpenOneThingAfterTheOther) {
   const std::pair<Flag, ask::FooterMenu> steps[] = {
@@ -56,6 +83,8 @@ TEST_F(HomeSteps, OpenOneThingAfterTheOther) {
         player->Tap("SecretaryDialog/Frame");
         player->Run(2);
       }
+      EXPECT_TRUE(open.empty()) << "there is something for the club";
+      TakePresents();
     }
     EXPECT_EQ(open, std::vector{button}) << engine::EnumName(step);
   }
@@ -71,9 +100,10 @@ TEST_F(HomeSteps, EndWithThePictureBookAndLockNobodyIn) {
   EXPECT_TRUE(open.empty());
   std::string way;
   for (int taps = 0; taps < 40 && open.empty(); ++taps) {
-    for (const char* there : {"SecretaryDialog/Frame", "TutorialDescriptionDialog/Frame/Right", "TutorialDescriptionDialog/Frame/Ok"})
+    for (const char* there : {"SecretaryDialog/Frame", "TutorialDescriptionDialog/Frame/Right", "TutorialDescriptionDialog/Frame/Ok",
+                              "SecretaryWindow/Frame/Ok"})
       if (player->Sees(there)) {
-        const char kind = there[0] == 'S' ? 'w' : 'b';
+        const char kind = there[0] == 'T' ? 'b' : there[9] == 'D' ? 'w' : 'p';
         if (way.empty() || way.back() != kind) way += kind;
         player->Tap(there);
         break;
@@ -81,7 +111,7 @@ TEST_F(HomeSteps, EndWithThePictureBookAndLockNobodyIn) {
     player->RunSeconds(0.7);
   }
   (void)player->Until([&] { return has_ended; }, 20000);
-  EXPECT_EQ(way, "wbw") << "words, the book, and words";
+  EXPECT_EQ(way, "wbpw") << "words, the book, presents, and words";
   EXPECT_EQ(open, std::vector{ask::FooterMenu::NUM});
   EXPECT_TRUE(has_ended);
   EXPECT_TRUE(SaveDataManager::Data().m_TutorialEventData.GetEventFlag(Flag::V260_TUTORIAL_STATUS_COMPLETE));

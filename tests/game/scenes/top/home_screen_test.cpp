@@ -59,6 +59,10 @@ TEST_F(AtHome, ANewClubCanPressScoutAlone) {
     player.Tap("SecretaryDialog/Frame");
     player.RunSeconds(0.5);
   }
+  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryWindow/Frame/Ok"); }));
+  Look("first_presents");
+  player.Tap("SecretaryWindow/Frame/Ok");
+  player.RunSeconds(0.5);
   Look("home_new");
   for (const char* button : {"Game", "Team", "Squad", "Scout", "Training", "Shop", "Community"}) {
     const bool is_usable = player.Find(std::string("Buttons/") + button).Get<MenuFooterButton>()->is_usable;
@@ -99,7 +103,8 @@ TEST_F(AtHome, NobodyGoesElsewhereBeforeTheLastStepIsSaved) {
   ComeBackFromTitle();
   server->Behave({.only = "SaveUser", .delay_ms = 1500});
   for (int taps = 0; taps < 40 && !HasReached(Step::V260_TUTORIAL_STATUS_COMPLETE); ++taps) {
-    for (const char* there : {"SecretaryDialog/Frame", "TutorialDescriptionDialog/Frame/Right", "TutorialDescriptionDialog/Frame/Ok"})
+    for (const char* there : {"SecretaryDialog/Frame", "TutorialDescriptionDialog/Frame/Right", "TutorialDescriptionDialog/Frame/Ok",
+                              "SecretaryWindow/Frame/Ok"})
       if (player.Sees(there)) { player.Tap(there); break; }
     player.RunSeconds(0.7);
   }

@@ -7,7 +7,9 @@
 
 namespace game {
 
-struct Assistant : DialogTest {};
+struct Assistant : DialogTest {
+  Assistant() : DialogTest({.mode = testing_support::DrawnForPictures()}) {}
+};
 
 TEST_F(Assistant, IsLedOnByTouchesAnywhere) {
   Manager().CallSecretaryDialog("Mrs Penhale", "A quick brown cat sits on the ball.#%$p#CD", Listen(), true);
@@ -26,6 +28,20 @@ TEST_F(Assistant, IsLedOnByTouchesAnywhere) {
   player->Run(2);
   EXPECT_EQ(heard, std::vector{0});
   EXPECT_FALSE(Manager().IsExist(Kind::Secretary));
+}
+
+TEST_F(Assistant, SaysAgainWhatSheHasSaidBefore) {
+  Manager().CallSecretaryDialog("Mrs Penhale", "One#%$p#Two", Listen());
+  player->RunSeconds(0.5);
+  EXPECT_FALSE(player->Sees("SecretaryDialog/Frame/Before"));
+  player->Tap("SecretaryDialog/Frame");
+  player->RunSeconds(0.5);
+  Look("assistant_second_page");
+  player->Tap("SecretaryDialog/Frame/Before");
+  player->RunSeconds(0.5);
+  EXPECT_EQ(player->Read("SecretaryDialog/Frame/Text"), "One");
+  EXPECT_FALSE(player->Sees("SecretaryDialog/Frame/Before"));
+  EXPECT_TRUE(heard.empty());
 }
 
 TEST_F(Assistant, MovesNoWordWhileSheSpeaks) {

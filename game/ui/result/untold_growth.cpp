@@ -1,0 +1,68 @@
+#include "game/ui/result/untold_growth.h"
+
+#include "game/app/career/last_match.h"
+#include "game/app/scene_changer.h"
+#include "game/data/say.h"
+#include "game/features.h"
+#include "game/session/game_state_manager.h"
+#include "game/session/growth_watch.h"
+#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/result/level_up_report_list.h"
+#include "game/ui/rewards/reward_sequences.h"
+
+namespace game {
+
+using State = GameStateManager;
+using Learnt = UntoldGrowth::Learnt;
+
+static std::shared_ptr<OwnedFootballerData> At(const Learnt& learnt, const OwnedFootballerData& footballer) {
+  auto one = std::make_shared<OwnedFootballerData>(footballer);
+  one->level = learnt.level, one->level_experience = learnt.level_experience, one->experience = learnt.experience;
+  return one;
+}
+
+engine::Task<> TellHowItEnded(LastMatch match) {
+  const std::string title = Say("MSG_MATCH_RESULT_D_LAYOUT_01");
+  std::vector<Find> finds;
+  for (auto& [find, get_result] : match.finds) finds.push_back({{find}, get_result});
+  const std::string places = WhereToLook(finds), words = match.Words() + (places.empty() ? "" : "\n" + places);
+  if (finds.empty()) co_return (void)co_await Answer({.text = title + "\n" + words});
+  co_await CallGetItemDialog({{words, {finds.begin(), finds.end()}}}, title);
+}
+
+engine::Task<> TellUntoldGrowth() {
+  const UntoldGrowth growth = GrowthWatch::Read();
+  if (!growth.club || !State::mUserData.mValue()) co_return;
+  for (const LeftMatch& match : growth.matches) {
+    LastMatch last{match.rival, match.difference, {}};
+    for (auto& [find, get_result] : match.finds) last.finds.push_back({find, get_result});
+    co_await TellHowItEnded(std::move(last));
+    if (State::mUserId() != growth.club) co_return;
+  }
+  UserData before = *State::mUserData.mValue(), now = before;
+  before.level = growth.level, now.level = growth.new_level;
+  OwnedFootballers were, are;
+  for (auto& one : growth.squad) {
+    const OwnedFootballerInfo key{one.id, one.nft_type, {}};
+    const auto found = State::mOwnedFootballerData.mValue().find(key);
+    if (found == State::mOwnedFootballerData.mValue().end()) continue;   // he has left since
+    were[key] = At(one.before, *found->second), are[key] = At(one.now, *found->second);
+  }
+  LevelUpReportList risen;
+  risen.SetTitle(Say("MSG_MATCH_RESULT_D_LAYOUT_02"));
+  risen.AutoAddClubLevelUp(&before, &now);
+  risen.AutoAddFootballerLevelUp(were, are, true);
+  co_await risen.StartReport();
+  if (State::mUserId() == growth.club) GrowthWatch::End();
+}
+engine::Task<> TellUntoldGrowthWhenFree() {
+  if (!GrowthWatch::Read().club) co_return;
+  co_await engine::Until([club = State::mUserId()] {
+    const bool is_free = !SceneChanger::Instance().IsSceneChanging() && !ask::waiting.is_busy();
+    return State::mUserId() != club || (is_free && !DialogManager::Instance().IsExistDialogAll());
+  });
+  co_await TellUntoldGrowth();
+}
+
+}  // namespace game
