@@ -11,7 +11,7 @@ inline int FoundGuild(GrownClub& club) {   // led by him who plays
   UnlockContentStageManager::mAnnounced = 6;
   club.server->RaiseClubs(4);   // far enough for guilds
   club.Sent(std::make_shared<MessageGuildSignUp>(MessageGuildSignUp::Founding{
-      .guild_name = "The <b>Long</b> Sofa", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1}));
+      .guild_name = "The <b>Long</b> Sofa", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 6039, .guild_stance_id = 1}));
   return club.Sent(std::make_shared<MessageGetGuild>(std::nullopt))->mGuild->guild_id;
 }
 inline void JoinGuild(GrownClub& club, int guild, int phone_number) {   // from another phone
