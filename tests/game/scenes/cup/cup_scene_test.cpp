@@ -1,4 +1,5 @@
 // Cups as a player has them: signing up, a match and its gifts, and the prizes of a round.
+#include "engine/core/json.h"
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "game/app/match/the_game.h"
@@ -264,9 +265,9 @@ TEST_F(CupScreen, ShowsAmongWhomItIsPlayedBeyondTheCountry) {
   Reenter();
   ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistDialogAll(); }));   // gifts of the entry, which no screen has shown yet
   TakeGifts();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Content/Line"); }));   // its table follows
   Look("continental_cup");
   EXPECT_EQ(player.Find("Table/Title/Grade").Get<engine::Image>()->sprite, "Scene/Match/Sprite/Grade06");   // F, the lowest
-  EXPECT_TRUE(player.Sees("Content/Line"));
   EXPECT_FALSE(player.Sees("Content/LineDown")) << "nobody can fall from there";
   ChangeClub(*this, [](server::Call& call) {
     call.db.Run("UPDATE progress SET record = json_set(record, '$.result.target_rank_group', 3) WHERE kind = ?", int(server::Progress::Cup));
@@ -387,6 +388,29 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   Reenter();
   player.RunSeconds(1);
   EXPECT_FALSE(player.Sees("AwardDialog/Frame"));
+}
+
+TEST_F(CupScreen, IntroducesTheRivalsGuildBeforeAMatchOfTheWeek) {
+  GoHome();
+  FoundGuild(*this);
+  const int rival = FoundRivalGuild(*this);
+  ChangeClub(*this, [=](server::Call& call) {
+    call.db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", call.user);
+    const std::string week = engine::ToJson(UserGuildCupResult{.week_max_point = 320, .week_total_point = 900});
+    call.db.Run("INSERT INTO progress(user_id, kind, id, record) VALUES(?, ?, 2701, ?)", rival, int(server::Progress::GuildCup),
+                R"({"result":)" + week + R"(,"victories":0,"defeats":0,"with_goals":0,"clean":0,"is_rewarded":0})");
+  });
+  GoTo("2027-01-13 12:00:00");
+  Reenter();
+  Choose("Porridge Week");
+  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Find("Next").Get<UiButton>()->Usable(); }));
+  player.RunSeconds(0.5);
+  player.Tap("Next");
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  Look("guild_cup_rival");
+  EXPECT_TRUE(player.Sees("Opponent/Facts/GuildEmblem"));
+  EXPECT_EQ(player.Read("Opponent/Standing/Rank"), "1st");
+  EXPECT_EQ(player.Read("Opponent/Standing/Played"), "320 pts");
 }
 
 TEST_F(CupScreen, ForgetsTheWeekOfAGuildThatHasSentTheClubAway) {
