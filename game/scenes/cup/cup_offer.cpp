@@ -118,7 +118,7 @@ const CupRound* CupOffer::NextRound() const {
   return next == rounds.end() ? nullptr : &*next;
 }
 CupOffer::Step CupOffer::NextStep() const {
-  if (entry && entry->status == int(CurrentCup::STATUS::ALREADY)) return Step::Over;
+  if (IsOut()) return type == CUP_TYPE::BEGINNER_CUP ? Step::PlayLater : Step::Over;   // that one begins anew each day
   if (!HasTable()) return can_enter ? Step::Enter : GameTime::GetCurrentTime() < entry_start ? Step::EnterLater : Step::Over;
   if (is_day_played && RoundOn()) return Step::Rest;
   const bool has_matches = !entry || entry->status == int(CurrentCup::STATUS::READY);
@@ -130,7 +130,7 @@ double CupOffer::NextTime() const {
     case Step::EnterLater: return entry_start;
     case Step::Enter: return entry_end;
     case Step::PlayLater:
-      return NextRound() ? NextRound()->StartTime() : rounds.front().StartTime() + Calendar::kDay;   // tomorrow
+      return NextRound() && !IsOut() ? NextRound()->StartTime() : rounds.front().StartTime() + Calendar::kDay;   // tomorrow
     default: return rounds.back().EndTime();
   }
 }
@@ -227,6 +227,15 @@ void AddMatches(PrizeList& list, const GuildCupSchedulesData& week) {
   if (week.drop_campaign_rate > 0) finds.insert(finds.end(), week.mDropCampaignItems.begin(), week.mDropCampaignItems.end());
   list.Add({Say("MSG_CUP_T_SOMETIMES"), finds});
 }
+// Only those who are best within their guild count in full for it.
+void AddShares(PrizeList& list, const GuildCupSchedulesData& week) {
+  const int most = GameConstantDataManager::Get("MAX_GUILD_USER")->intValue;
+  for (int first = 1, last = 1; first <= most; first = ++last) {
+    const int share = week.GetCorrection(first);
+    while (last < most && week.GetCorrection(last + 1) == share) ++last;
+    if (share < 100) list.Tell(Say("MSG_CUP_T_GUILD_SHARE", PlacesText(first, last), share));
+  }
+}
 void AddWeek(PrizeList& list, const GuildCupSchedulesData& week) {
   list.Head(Say("MSG_CUP_T_GUILD_OWN_POINTS"));
   for (auto& award : week.mWeekTotalPointAwardItems) list.Add({Say("MSG_GUILD_T_GUILDCUPPOIN", award.week_total_point), {award}});
@@ -235,6 +244,7 @@ void AddWeek(PrizeList& list, const GuildCupSchedulesData& week) {
   list.AddPlaces<CupAwardDataManager>(week.guild_cup_ranking_award_group);
   list.Head(Say("MSG_CUP_T_GUILD_OWN_PLACE"));
   list.AddPlaces<CupAwardDataManager>(week.guild_cup_individual_award_group);
+  AddShares(list, week);
   AddMatches(list, week);
 }
 void AddCup(PrizeList& list, const CupOffer& cup) {

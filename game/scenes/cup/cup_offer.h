@@ -35,6 +35,7 @@ struct CupOffer {
   bool HasTable() const { return type != CUP_TYPE::PVP_CUP || entry; }
   const CupRound* RoundOn() const;          // none: nobody plays now
   const CupRound* NextRound() const;        // none: there is no other
+  bool IsOut() const { return entry && entry->status == int(CurrentCup::STATUS::ALREADY); }   // it is over for the club
 
   struct Lines { int last_up = 0, first_down = 0; };   // places; 0: none
   Lines LinesAfter(int round, int grade) const;        // who goes through, or changes to other grades

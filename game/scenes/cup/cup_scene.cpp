@@ -248,8 +248,7 @@ static int PresentRound(const CupOffer& cup) {
 }
 static bool HasEnded(const CupOffer& cup, const CupRound& round, const CupResult& result) {
   const int present = result.GetCurrentPhase();
-  return round.number < present || (round.number == present && result.IsMatchMax()) ||
-         (cup.entry && cup.entry->status == int(CurrentCup::STATUS::ALREADY));
+  return round.number < present || (round.number == present && result.IsMatchMax()) || cup.IsOut();
 }
 void CupScene::ShowSteps() {
   const auto& result = Info().mCurrentResult;

@@ -189,6 +189,24 @@ TEST_F(CupScreen, LeadsWhoeverBreaksTheRulesOfACupToItsLineUp) {
   EXPECT_TRUE(Comes([this] { return player.Sees("RegulationError/Frame"); })) << "only there he is held back";
 }
 
+TEST_F(CupScreen, OffersTheDailyCupAgainTomorrow) {
+  GoHome();
+  GoTo("2027-01-04 12:00:00");
+  Sent(std::make_shared<MessageGetCupRankUsers>(CupKey{int(CUP_TYPE::BEGINNER_CUP), 1}, 1, true));
+  ChangeClub(*this, [](server::Call& call) {   // last of his group
+    call.db.Run("UPDATE progress SET record = json_set(record, '$.place', 4, '$.games', 3, '$.day', 3, '$.result.phase_1_ranking', 4, "
+                "'$.result.phase_1_lose', 3, '$.result.phase_1_result_viewed', 1) WHERE kind = ?", int(server::Progress::Cup));
+  });
+  Reenter();
+  TakeGifts();
+  Choose("First Boots Cup");
+  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Sees("Table/Head"); }));
+  player.RunSeconds(0.5);
+  player.Tap("Next");
+  EXPECT_TRUE(Comes([&] { return player.Sees("Toasts/Toast") && player.Read("Toasts/Toast").find("begins on 5 Jan") != std::string::npos; }));
+  Look("cup_again_tomorrow");
+}
+
 // A medal is celebrated before the screen is seen, also a silver one.
 TEST_F(CupScreen, BeginsWithTheCeremonyOfAFinal) {
   GoHome();
