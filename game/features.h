@@ -128,12 +128,18 @@ extern struct News {
   Hook<void()> open{"news.open"};
 } news;
 
+struct Medals {
+  int place = 1;
+  std::string cup;
+  int stadium = 1;
+  bool is_guild = false;   // it was won together, in the guild's kit
+};
 extern struct Career {
   Hook<void()> forget{"career.forget"};
   Hook<void()> enter{"career.enter"};                      // where the club was last; or its screen is opened
   Hook<bool()> is_event_open{"career.is_event_open"};      // one of the special areas
   // The first three of a cup get their medals, in that stadium.
-  Hook<void(int place, const std::string& cup, int stadium, Closed closed)> celebrate{"career.celebrate", [](int, auto&, int, auto closed) { closed(); }};
+  Hook<void(const Medals&, Closed closed)> celebrate{"career.celebrate", [](auto&, auto closed) { closed(); }};
 } career;
 
 extern struct Club {            // the page of one

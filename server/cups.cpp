@@ -164,11 +164,7 @@ static bool IsKnockedOut(const Call& call, const Cup& cup, const CupRound& round
 static void Regrade(const Call& call, Cup& cup, int ranking) {
   const auto phase = call.tables.Get<CupPhaseData>("cup_phases", *cup.result.target_phase_id);
   int& grade = cup.result.target_rank_group;
-  if (!phase || !grade) return;
-  const int lowest = call.tables.Get<CupScheduleData>("cup_schedules", cup.Name().schedule)->world_cup_type == int(Step::WORLD)
-                         ? int(CUP_GRADE::WORLD_CUP_MOST_LOW_GRADE) : int(CUP_GRADE::CONTINENT_CUP_MOST_LOW_GRADE);
-  if (ranking <= phase->upper_user_count) grade = std::max(grade - 1, 1);
-  else if (ranking >= phase->lower_user_count) grade = std::min(grade + 1, lowest);
+  if (phase && grade) grade = call.tables.Get<CupScheduleData>("cup_schedules", cup.Name().schedule)->GradeAfter(*phase, grade, ranking);
 }
 static void EndRound(const Call& call, Cup& cup, const std::vector<CupRound>& rounds) {
   const CupRound& round = rounds.at(cup.round - 1);
@@ -263,14 +259,13 @@ static std::optional<Cup> Find(const Call& call, const CupName& name) {
 static int FirstGrade(const Call& call, const CupScheduleData& row, bool is_halfway) {
   if (row.IsInCountry()) return 0;
   const bool is_world = row.world_cup_type == int(Step::WORLD);
-  const int lowest = is_world ? int(CUP_GRADE::WORLD_CUP_MOST_LOW_GRADE) : int(CUP_GRADE::CONTINENT_CUP_MOST_LOW_GRADE);
-  if (is_halfway) return lowest;
+  if (is_halfway) return row.LowestGrade();
   for (const CupScheduleData& before : call.tables.All<CupScheduleData>("cup_schedules")) {
     if (before.world_cup_group != row.world_cup_group || before.world_cup_type != row.world_cup_type - 1) continue;
     const auto cup = Find(call, {int(CUP_TYPE::PVP_CUP), before.id});
     if (!cup || !cup->place) return 0;
     const int grade = is_world ? cup->result.target_rank_group + (cup->place > 4) : std::bit_width(unsigned(cup->place - 1)) + 1;
-    return std::min(grade, lowest);
+    return std::min(grade, row.LowestGrade());
   }
   return 0;
 }

@@ -38,6 +38,7 @@ class GameCommonManager {
 
   static bool SetItemImage(engine::GameObject* obj, int itemId);
   static bool SetEmblemItemImage(engine::GameObject* obj, int itemId);   // without one, nothing is shown
+  static bool SetGuildEmblemImage(engine::GameObject* obj, int guildItemId);   // without one, it is hidden
   static bool SetNationalityImage(engine::GameObject* obj, int nationalityId);
   static bool SetRarityShortImage(engine::GameObject* obj, int specialtyId);   // hides the object without a badge
   static bool SetRarityFullImage(engine::GameObject* obj, int specialtyId);

@@ -10,6 +10,7 @@
 #include "game/data/tables/footballer_tables.h"
 #include "game/data/tables/item_tables.h"
 #include "game/models/common_footballer_data.h"
+#include "game/models/guild_item_tables.h"
 
 namespace game {
 
@@ -50,6 +51,12 @@ static bool ShowIf(bool is_set, GameObject* obj) {
 }
 bool GameCommonManager::SetEmblemItemImage(GameObject* obj, int itemId) {
   return ShowIf(SetItemImage(obj, itemId), obj);
+}
+bool GameCommonManager::SetGuildEmblemImage(GameObject* obj, int guildItemId) {
+  const auto emblem = guildItemId ? GuildItemsDataManager::Get(guildItemId) : nullptr;
+  const bool has_emblem = emblem && ChangeImage(obj, emblem->LoadImage());
+  if (obj) obj->SetActive(has_emblem);
+  return has_emblem;
 }
 bool GameCommonManager::SetNationalityImage(GameObject* obj, int nationalityId) {
   auto nationality = NationalityDataManager::Get(nationalityId);

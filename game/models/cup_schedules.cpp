@@ -44,6 +44,13 @@ int CupScheduleData::GetAwardGroupId(int grade) const {
 int CupScheduleData::GetDispAwardGroupId(int grade, int /*phase_number*/) const {
   return GetAwardGroupId(IsInCountry() ? 0 : std::max(grade, 1));
 }
+int CupScheduleData::LowestGrade() const {
+  return int(world_cup_type == int(CUP_STEP::WORLD) ? CUP_GRADE::WORLD_CUP_MOST_LOW_GRADE : CUP_GRADE::CONTINENT_CUP_MOST_LOW_GRADE);
+}
+int CupScheduleData::GradeAfter(const CupPhaseData& phase, int grade, int ranking) const {
+  if (ranking <= phase.upper_user_count) return std::max(grade - 1, int(CUP_GRADE::GRADE_S));
+  return ranking >= phase.lower_user_count ? std::min(grade + 1, LowestGrade()) : grade;
+}
 bool CupScheduleData::IsMiddleEntry() const {
   return !IsInCountry() && GameTime::IsWithinTheTime(time_zone_type, middle_entry_start_at, middle_entry_end_at);
 }

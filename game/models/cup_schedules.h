@@ -14,6 +14,8 @@ struct CupScheAward {
   FIELDS(rank_group, cup_award_group)
 };
 
+struct CupPhaseData;
+
 struct CupScheduleData : DataBasisRegionGroup {
   int id = 0, division_id = 0;         // 0: for every division
   int world_cup_group = 0;             // those that lead from one step to the next
@@ -40,6 +42,8 @@ struct CupScheduleData : DataBasisRegionGroup {
   int GetAwardGroupId(int grade) const;   // -1: there are no prizes for it
   int GetMainAwardGroupId() const { return GetAwardGroupId(IsInCountry() ? 0 : 1); }
   int GetDispAwardGroupId(int grade, int phase_number) const;
+  int LowestGrade() const;                // beyond the country
+  int GradeAfter(const CupPhaseData& phase, int grade, int ranking) const;   // CUP_GRADE: the better ones come first
   bool IsMiddleEntry() const;             // it has begun, and takes clubs all the same
   bool IsEntry() const;                   // now, one way or the other
   // UTC. Without a row for its last phase, it is over when the entry ends.

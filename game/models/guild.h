@@ -122,6 +122,17 @@ struct UserGuildCupResult {
          day_4_get_points, day_4_max_point, day_5_get_points, day_5_max_point, day_6_get_points, day_6_max_point,
          day_7_get_points, day_7_max_point, week_max_point, week_max_get_day, week_total_point, in_guild_ranking)
 };
+inline constexpr std::optional<DailyGetPoint> UserGuildCupResult::*kGuildCupDays[] = {
+    &UserGuildCupResult::day_1_get_points, &UserGuildCupResult::day_2_get_points, &UserGuildCupResult::day_3_get_points,
+    &UserGuildCupResult::day_4_get_points, &UserGuildCupResult::day_5_get_points, &UserGuildCupResult::day_6_get_points,
+    &UserGuildCupResult::day_7_get_points};
+inline constexpr std::optional<int> DailyGetPoint::*kGuildCupMatches[] = {   // so many a day
+    &DailyGetPoint::get_point_1st, &DailyGetPoint::get_point_2nd, &DailyGetPoint::get_point_3rd,
+    &DailyGetPoint::get_point_4th, &DailyGetPoint::get_point_5th, &DailyGetPoint::get_point_6th,
+    &DailyGetPoint::get_point_7th, &DailyGetPoint::get_point_8th, &DailyGetPoint::get_point_9th,
+    &DailyGetPoint::get_point_10th};
+std::vector<int> PointsOfDay(const UserGuildCupResult& result, int day);   // 1 to 7; of each match so far
+
 struct GuildCupMember {
   std::optional<OtherUser> user;
   std::optional<int> week_max_point, week_max_get_day, total_max_get_point, in_guild_ranking;

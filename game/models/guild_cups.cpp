@@ -129,4 +129,11 @@ int GuildCupMemberToSortAtPlayed::Compare(const GuildCupMember* a, const GuildCu
   return ComparePlayedLast(a, b, &GuildCupMember::user);
 }
 
+std::vector<int> PointsOfDay(const UserGuildCupResult& result, int day) {
+  std::vector<int> points;
+  const auto& matches = result.*kGuildCupDays[day - 1];
+  for (auto match : kGuildCupMatches) if (matches && (*matches).*match) points.push_back(*((*matches).*match));
+  return points;
+}
+
 }  // namespace game

@@ -34,17 +34,9 @@ struct Record {   // of one club in one week
   FIELDS(result, victories, defeats, with_goals, clean, is_rewarded)
 };
 using Result = UserGuildCupResult;
-constexpr std::optional<DailyGetPoint> Result::*kDays[] = {
-    &Result::day_1_get_points, &Result::day_2_get_points, &Result::day_3_get_points, &Result::day_4_get_points,
-    &Result::day_5_get_points, &Result::day_6_get_points, &Result::day_7_get_points};
 constexpr std::optional<int> Result::*kBest[] = {
     &Result::day_1_max_point, &Result::day_2_max_point, &Result::day_3_max_point, &Result::day_4_max_point,
     &Result::day_5_max_point, &Result::day_6_max_point, &Result::day_7_max_point};
-constexpr std::optional<int> DailyGetPoint::*kMatches[] = {
-    &DailyGetPoint::get_point_1st, &DailyGetPoint::get_point_2nd, &DailyGetPoint::get_point_3rd,
-    &DailyGetPoint::get_point_4th, &DailyGetPoint::get_point_5th, &DailyGetPoint::get_point_6th,
-    &DailyGetPoint::get_point_7th, &DailyGetPoint::get_point_8th, &DailyGetPoint::get_point_9th,
-    &DailyGetPoint::get_point_10th};
 
 // Also at night, between two days.
 MasterRow<Week> WeekNow(const Call& call) {
@@ -129,7 +121,7 @@ UserGuildCupResult OwnResult(const Call& call, const Week& week) {
 
 int MatchesOf(const Result& result) {
   int matches = 0;
-  for (auto day : kDays) for (auto match : kMatches) matches += result.*day && (*(result.*day).*match).has_value();
+  for (int day = 1; day <= Week::kDays; ++day) matches += int(PointsOfDay(result, day).size());
   return matches;
 }
 std::vector<AwardItem> PrizesFor(const Call& call, int group, int place) {
@@ -229,7 +221,7 @@ struct WhoHelps {
 };
 void CheckDay(const Call& call, const Week& week, int day) {
   Require(DayNow(call, week) == day, StatusCode::GUILD_CUP_DAY_NOT_MATCH, "another day");
-  const auto& played = Load<Record>(call, Progress::GuildCup, week.id).result.*kDays[day - 1];
+  const auto& played = Load<Record>(call, Progress::GuildCup, week.id).result.*kGuildCupDays[day - 1];
   Require(!played || !played->get_point_10th, StatusCode::GUILD_CUP_UPPER_LIMIT_TODAY_MATCH, "enough for today");
 }
 // With what the player is shown of them: so they play, whatever becomes of either club until kick-off.
@@ -344,10 +336,10 @@ ResultGetPoint StepsOf(const Call& call, const Told& told, const FinalScore& sco
           .match_level_diff = LevelSteps(call, score.fixture)};
 }
 void CountPoints(Result& result, int day, int points) {
-  auto& today = result.*kDays[day - 1];
+  auto& today = result.*kGuildCupDays[day - 1];
   if (!today) today.emplace();
-  auto free = std::ranges::find_if(kMatches, [&](auto match) { return !((*today).*match); });
-  Require(free != std::end(kMatches), StatusCode::GUILD_CUP_UPPER_LIMIT_TODAY_MATCH, "enough for today");
+  auto free = std::ranges::find_if(kGuildCupMatches, [&](auto match) { return !((*today).*match); });
+  Require(free != std::end(kGuildCupMatches), StatusCode::GUILD_CUP_UPPER_LIMIT_TODAY_MATCH, "enough for today");
   (*today).*(*free) = points;
   auto& best = result.*kBest[day - 1];
   best = std::max(best.value_or(0), points);

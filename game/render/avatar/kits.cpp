@@ -37,6 +37,15 @@ Kit Kit::OfClub(bool is_keeper, bool is_guild) {
   return is_keeper ? WithNumberOf(GameStateManager::mKeeperGuildUniform(), kit) : WithNumberOf(GameStateManager::mFieldGuildUniform(), kit);
 }
 
+bool Kit::LayOutGuilds(const std::optional<FieldGuildUniformItems>& field, const std::optional<KeeperGuildUniformItems>& keeper) {
+  if (!field || !keeper) return false;
+  GameStateManager::UpdateGuildUniform(*field);
+  GameStateManager::UpdateGuildUniform(*keeper);
+  const bool has_shirts = ShirtColors::Of(*ClubImage(false, true)) && ShirtColors::Of(*ClubImage(true, true));
+  if (!has_shirts) GameStateManager::ClearGuildUniform();
+  return has_shirts;
+}
+
 // ---- two sides that can be told apart
 
 using Shirts = std::vector<ShirtColors>;

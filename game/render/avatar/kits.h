@@ -15,6 +15,8 @@ struct Kit {
   UniformAvatarInfomation uniform;
   UniformImage image;
   static Kit OfClub(bool is_keeper, bool is_guild = false);
+  // So that there is one of the guild, until ClearGuildUniform. False: it has no shirts of its own.
+  static bool LayOutGuilds(const std::optional<FieldGuildUniformItems>& field, const std::optional<KeeperGuildUniformItems>& keeper);
   static Kit OfOpponent(const UniformItemSet& items, bool is_keeper);
   static Kit OfTeam(const Team& team, bool is_keeper);               // either; painted once for all who wear it
   static Kit TriedOn(const UniformItemSet& items, bool is_keeper);   // by the player's own club

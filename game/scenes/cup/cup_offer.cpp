@@ -4,6 +4,7 @@
 
 #include "game/app/game_common_manager.h"
 #include "game/data/calendar.h"
+#include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/say.h"
 #include "game/data/string_format.h"
@@ -75,7 +76,7 @@ void AddGuilds(std::vector<CupOffer>& cups) {
   CupOffer cup{.id = week->id, .name = week->name, .description = Say("MSG_CUP_T_GUILD_WEEK")};
   for (int day = 1; day <= week->kDays; ++day) {
     const auto [start, end] = week->Window(day);
-    cup.rounds.push_back({.id = day, .number = day, .name = Say("MSG_CUP_T_GUILD_DAY", day),
+    cup.rounds.push_back({.id = day, .number = day, .name = Say("MSG_CUP_T_GUILD_DAY", day), .match_point_cost = week->guild_point_cost,
                           .stadium_type = week->stadium_type, .award_win_exp = week->award_win_footballer_exp,
                           .award_lose_exp = week->award_lose_footballer_exp, .award_draw_exp = week->award_draw_footballer_exp,
                           .time_zone_type = week->time_zone_type, .start_at = start, .end_at = end});
@@ -117,8 +118,9 @@ const CupRound* CupOffer::NextRound() const {
   return next == rounds.end() ? nullptr : &*next;
 }
 CupOffer::Step CupOffer::NextStep() const {
-  if (entry && entry->status == int(CurrentCup::STATUS::ALREADY)) return Step::Over;
+  if (IsOut()) return type == CUP_TYPE::BEGINNER_CUP ? Step::PlayLater : Step::Over;   // that one begins anew each day
   if (!HasTable()) return can_enter ? Step::Enter : GameTime::GetCurrentTime() < entry_start ? Step::EnterLater : Step::Over;
+  if (is_day_played && RoundOn()) return Step::Rest;
   const bool has_matches = !entry || entry->status == int(CurrentCup::STATUS::READY);
   if (has_matches && RoundOn()) return Step::Play;
   return type == CUP_TYPE::BEGINNER_CUP || NextRound() ? Step::PlayLater : Step::Over;
@@ -128,7 +130,7 @@ double CupOffer::NextTime() const {
     case Step::EnterLater: return entry_start;
     case Step::Enter: return entry_end;
     case Step::PlayLater:
-      return NextRound() ? NextRound()->StartTime() : rounds.front().StartTime() + Calendar::kDay;   // tomorrow
+      return NextRound() && !IsOut() ? NextRound()->StartTime() : rounds.front().StartTime() + Calendar::kDay;   // tomorrow
     default: return rounds.back().EndTime();
   }
 }
@@ -167,22 +169,126 @@ std::string PlacesText(int first, int last) {
   if (last < kEverybody) return TextDataManager::getRankText(first, last);
   return Say("MSG_CUP_T_PLACES_FROM", place);
 }
-template <class Awards> static std::vector<CupOffer::Prize> PrizesOf(int group) {
-  std::vector<CupOffer::Prize> prizes;
-  for (auto& award : Awards::GetGroup(group)) prizes.push_back({PlacesText(award->rank_min, award->rank_max), award->Items()});
-  return prizes;
+namespace {
+
+using Prize = CupOffer::Prize;
+
+class PrizeList {
+ public:
+  template <class Awards> void AddPlaces(int group) {
+    for (auto& award : Awards::GetGroup(group)) Add({PlacesText(award->rank_min, award->rank_max), award->Items()});
+  }
+  template <class Awards> void AddCounts(int group, const char* text_key) {   // for so many matches, or wins
+    for (auto& award : Awards::GetGroup(group)) Add({Say(text_key, award->rank_min), award->Items()});
+  }
+  void Add(Prize prize) {
+    if (prize.items.empty()) return;
+    if (!heading_.empty()) prizes.push_back({std::exchange(heading_, ""), {}});
+    prizes.push_back(std::move(prize));
+  }
+  void Tell(std::string text) { prizes.push_back({std::move(text), {}}); }
+  void Head(std::string heading) { heading_ = std::move(heading); }   // nothing, unless prizes follow
+
+  std::vector<Prize> prizes;
+
+ private:
+  std::string heading_;
+};
+
+struct Gifts {   // groups of prizes that come before the last match; 0: none
+  int entry = 0, games = 0, wins = 0, all_games = 0;
+};
+template <class Awards> void AddGifts(PrizeList& list, const Gifts& gifts) {
+  list.Head(Say("MSG_CUP_T_ON_THE_WAY"));
+  list.AddCounts<Awards>(gifts.entry, "MSG_CUP_T_FOR_ENTRY");
+  list.AddCounts<Awards>(gifts.games, "MSG_CUP_T_FOR_MATCHES");
+  list.AddCounts<Awards>(gifts.wins, "MSG_CUP_T_FOR_WINS");
+  list.AddCounts<Awards>(gifts.all_games, "MSG_CUP_T_FOR_ALL_MATCHES");
 }
-static std::vector<CupOffer::Prize> PrizesOfWeek(const GuildCupSchedulesData& week) {
-  std::vector<CupOffer::Prize> prizes;
-  for (auto& award : week.mWeekTotalPointAwardItems)
-    prizes.push_back({Say("MSG_GUILD_T_GUILDCUPPOIN", award.week_total_point), {award}});
-  return prizes;
+template <class Awards> void AddRounds(PrizeList& list, const std::vector<CupRound>& rounds) {
+  for (const CupRound& round : rounds) {
+    if (round.EndTime() < GameTime::GetCurrentTime()) continue;
+    list.Head(round.GetShortName());
+    list.AddPlaces<Awards>(round.award_group);
+  }
 }
+
+AwardItem Of(const char* item, int count) {
+  return {GameConstantDataManager::Get("TARGET_TYPE_ITEM")->intValue, GameConstantDataManager::Get(item)->intValue, count};
+}
+void AddMatches(PrizeList& list, const GuildCupSchedulesData& week) {
+  list.Head(Say("MSG_CUP_T_EACH_MATCH"));
+  const std::pair<const char*, int> results[] = {{"MSG_GUILDCUP_T_WIN", week.award_win_club_money},
+                                                 {"MSG_COMMON_T_DRAW01", week.award_draw_club_money},
+                                                 {"MSG_GUILDCUP_T_LOSE", week.award_lose_club_money}};
+  for (auto& [result, money] : results) if (money > 0) list.Add({Say(result), {Of("GAME_POINT_ITEM_ID", money)}});
+  std::vector<AwardItem> finds;
+  if (week.drop_medal_rate > 0 && !week.mDropMedalList.empty()) finds.push_back(Of("MEDAL_ITEM_ID", week.mDropMedalList.front().cnt));
+  if (week.drop_campaign_rate > 0) finds.insert(finds.end(), week.mDropCampaignItems.begin(), week.mDropCampaignItems.end());
+  list.Add({Say("MSG_CUP_T_SOMETIMES"), finds});
+}
+// Only those who are best within their guild count in full for it.
+void AddShares(PrizeList& list, const GuildCupSchedulesData& week) {
+  const int most = GameConstantDataManager::Get("MAX_GUILD_USER")->intValue;
+  for (int first = 1, last = 1; first <= most; first = ++last) {
+    const int share = week.GetCorrection(first);
+    while (last < most && week.GetCorrection(last + 1) == share) ++last;
+    if (share < 100) list.Tell(Say("MSG_CUP_T_GUILD_SHARE", PlacesText(first, last), share));
+  }
+}
+void AddWeek(PrizeList& list, const GuildCupSchedulesData& week) {
+  list.Head(Say("MSG_CUP_T_GUILD_OWN_POINTS"));
+  for (auto& award : week.mWeekTotalPointAwardItems) list.Add({Say("MSG_GUILD_T_GUILDCUPPOIN", award.week_total_point), {award}});
+  list.Add({Say("MSG_CUP_T_FOR_MATCHES", week.condition_join_award), week.mJoinAwads});
+  list.Head(Say("MSG_CUP_T_GUILD_PLACE"));
+  list.AddPlaces<CupAwardDataManager>(week.guild_cup_ranking_award_group);
+  list.Head(Say("MSG_CUP_T_GUILD_OWN_PLACE"));
+  list.AddPlaces<CupAwardDataManager>(week.guild_cup_individual_award_group);
+  AddShares(list, week);
+  AddMatches(list, week);
+}
+void AddCup(PrizeList& list, const CupOffer& cup) {
+  const auto row = CupScheduleDataManager::Get(cup.id);
+  const auto phase = CupPhaseDataManager::Get(cup.rounds.front().id);
+  list.AddPlaces<CupAwardDataManager>(row->GetDispAwardGroupId(cup.entry ? cup.entry->rank_group : 0, 1));
+  if (const auto next = CupScheduleDataManager::GetNextCup(row.get())) list.Tell(Say("MSG_CUP_T_LEADS_TO", next->name));
+  AddRounds<CupAwardDataManager>(list, cup.rounds);
+  AddGifts<CupAwardDataManager>(list, {cup.entry ? 0 : row->cup_entry_campaign_award_group, row->cup_games_campaign_award_group,
+                                       row->cup_wins_campaign_award_group, phase ? phase->cup_all_games_campaign_award_group : 0});
+}
+void AddChallenge(PrizeList& list, const CupOffer& cup) {   // a place brings what it is worth, and what all bring
+  const auto row = ChallengeCupScheduleDataManager::Get(cup.id);
+  list.AddPlaces<ChallengeCupAwardsDataManager>(row->challenge_cup_award_group);
+  list.Head(Say("MSG_CUP_T_FOR_TAKING_PART"));
+  list.AddPlaces<ChallengeCupAwardsDataManager>(row->challenge_cup_base_award_group);
+  AddGifts<ChallengeCupAwardsDataManager>(list, {0, row->cup_games_campaign_award_group, row->cup_wins_campaign_award_group,
+                                                 row->cup_all_games_campaign_award_group});
+}
+void AddDaily(PrizeList& list, const CupOffer& cup) {
+  list.AddPlaces<BeginnerCupAwardDataManager>(BeginnerCupScheduleDataManager::Get(cup.id)->beginner_cup_award_group);
+  AddRounds<BeginnerCupAwardDataManager>(list, cup.rounds);
+}
+
+}  // namespace
+
 std::vector<CupOffer::Prize> CupOffer::Prizes() const {
-  if (IsGuilds()) return PrizesOfWeek(*GuildCupSchedulesDataManager::Get(id));
-  if (type == CUP_TYPE::BEGINNER_CUP) return PrizesOf<BeginnerCupAwardDataManager>(BeginnerCupScheduleDataManager::Get(id)->beginner_cup_award_group);
-  if (type == CUP_TYPE::CHALLENGE_CUP) return PrizesOf<ChallengeCupAwardsDataManager>(rounds.front().award_group);
-  return PrizesOf<CupAwardDataManager>(CupScheduleDataManager::Get(id)->GetDispAwardGroupId(entry ? entry->rank_group : 0, 1));
+  PrizeList list;
+  if (IsGuilds()) AddWeek(list, *GuildCupSchedulesDataManager::Get(id));
+  else if (type == CUP_TYPE::BEGINNER_CUP) AddDaily(list, *this);
+  else if (type == CUP_TYPE::CHALLENGE_CUP) AddChallenge(list, *this);
+  else AddCup(list, *this);
+  return std::move(list.prizes);
+}
+
+// ---- who goes on, and among whom
+
+CupOffer::Lines CupOffer::LinesAfter(int round, int grade) const {
+  const int last_up = rounds.at(round - 1).upper_user_count;
+  const auto cup = type == CUP_TYPE::PVP_CUP ? CupScheduleDataManager::Get(id) : nullptr;
+  const auto phase = CupPhaseDataManager::GetData(id, round);
+  if (!cup || !phase || !grade || round == int(rounds.size())) return {last_up, 0};
+  const int first_down = phase->lower_user_count;
+  return {cup->GradeAfter(*phase, grade, last_up) < grade ? last_up : 0, cup->GradeAfter(*phase, grade, first_down) > grade ? first_down : 0};
 }
 
 }  // namespace game

@@ -12,7 +12,7 @@
 namespace game {
 
 struct CupOffer {
-  enum class Step { EnterLater, Enter, PlayLater, Play, Over };
+  enum class Step { EnterLater, Enter, PlayLater, Play, Rest, Over };   // Rest: today's matches are played
 
   static std::vector<CupOffer> FindAll();   // as the server has told last
 
@@ -25,6 +25,7 @@ struct CupOffer {
   double entry_start = 0, entry_end = 0;    // UTC; 0: nobody has to enter
   bool can_enter = false;                   // now
   std::string why_not;                      // the club can't enter, though others can: whom it is for
+  bool is_day_played = false;               // the guild's week has no match left today
 
   bool Is(CUP_TYPE other, int schedule) const { return type == other && id == schedule; }
   Step NextStep() const;
@@ -34,12 +35,16 @@ struct CupOffer {
   bool HasTable() const { return type != CUP_TYPE::PVP_CUP || entry; }
   const CupRound* RoundOn() const;          // none: nobody plays now
   const CupRound* NextRound() const;        // none: there is no other
+  bool IsOut() const { return entry && entry->status == int(CurrentCup::STATUS::ALREADY); }   // it is over for the club
+
+  struct Lines { int last_up = 0, first_down = 0; };   // places; 0: none
+  Lines LinesAfter(int round, int grade) const;        // who goes through, or changes to other grades
 
   struct Prize {
     std::string places;                     // "3rd to 4th"
-    std::vector<AwardItem> items;
+    std::vector<AwardItem> items;           // none: it is a heading for those that follow
   };
-  std::vector<Prize> Prizes() const;
+  std::vector<Prize> Prizes() const;        // of the whole cup, of the rounds that aren't over, and on the way
 };
 
 std::string PlacesText(int first, int last);

@@ -20,7 +20,7 @@ using GameCommon = GameCommonManager;
 COMPONENT(CupCell, engine::Component, name, when, trophy, ring, OnClick)
 COMPONENT(CupStepView, engine::Component, marks, numbers, name, days, way, way_gone)
 COMPONENT(CupTableRow, engine::Component, place, emblem, own, number, name, goals, points)
-COMPONENT(CupPrizeRow, engine::Component, places, icons)
+COMPONENT(CupPrizeRow, engine::Component, heading, places, icons)
 
 // ---- a cup
 
@@ -82,7 +82,12 @@ void CupTableRow::Show(const Line& club) {
 // ---- prizes
 
 void CupPrizeRow::Show(const std::string& text, const std::vector<AwardItem>& items) {
-  places->SetText(text);
+  constexpr float kHeading = 36;
+  const bool is_heading = items.empty();
+  heading->object().SetActive(is_heading);
+  places->object().SetActive(!is_heading);
+  (is_heading ? heading : places)->SetText(text);
+  if (is_heading) object().SetSize({object().RectSize().x, kHeading});
   for (size_t i = 0; i < icons.size(); ++i) {
     icons[i]->SetEnable(i < items.size());
     if (i < items.size()) icons[i]->SetParam(items[i]);

@@ -58,9 +58,9 @@ class CupTableRow : public engine::Component {
 
 class CupPrizeRow : public engine::Component {
  public:
-  void Show(const std::string& places, const std::vector<AwardItem>& items);
+  void Show(const std::string& text, const std::vector<AwardItem>& items);   // without items: a heading
 
-  engine::Ref<engine::Text> places;
+  engine::Ref<engine::Text> heading, places;
   std::vector<engine::Ref<AwardIcon>> icons;
   void Describe(engine::Fields& fields) override;
 };

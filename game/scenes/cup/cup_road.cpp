@@ -62,6 +62,7 @@ engine::Task<bool> CupRoad::GoToGuildMatch(CupOffer week) {
   State::mCurrentCupData.mOpponentResult.reset();
   State::mCurrentCupData.mSelectCupScheId = week.id;
   MatchSceneData::mGuildCupDay = day->number;
+  MatchSceneData::mTheirGuildScore = {reply->mOpponentGuildRanking.value_or(0), reply->mOpponentWeekMaxPoint};
   State::mGameMode = State::GameMode::Guild;
   co_return OpenMatch();
 }

@@ -1,22 +1,25 @@
 #include "game/scenes/cup/cup_scene.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "engine/core/component.h"
 #include "engine/scene/templates.h"
+#include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/cup_news.h"
 #include "game/app/cups_ahead.h"
 #include "game/app/half_hour.h"
+#include "game/app/match/match_scene_data.h"
 #include "game/app/scene_changer.h"
 #include "game/data/say.h"
-#include "game/features.h"
 #include "game/models/cup_info.h"
 #include "game/models/guild_cups.h"
 #include "game/net/legacy/requests/cups.h"
 #include "game/net/legacy/requests/guild.h"
 #include "game/platform/sound.h"
+#include "game/render/avatar/kits.h"
 #include "game/render/fader.h"
 #include "game/save/save_data.h"
 #include "game/scenes/cup/cup_praise.h"
@@ -40,8 +43,8 @@ using engine::Step;
 using NextStep = CupOffer::Step;
 using State = GameStateManager;
 
-COMPONENT(CupScene, SceneBaseInMenuCommon, cups, steps, clubs, prizes, table_head, line, cost, goals_head, matches, no_table, words,
-          next_text, cost_text, next, OnClickNext, OnClickLineUp)
+COMPONENT(CupScene, SceneBaseInMenuCommon, cups, steps, clubs, prizes, table_head, line, line_down, grade, cost, cost_icon, goals_head,
+          matches, no_table, words, next_text, cost_text, next, OnClickNext, OnClickLineUp)
 
 static CupInfoAll& Info() { return State::mCurrentCupData; }
 static CupKey KeyOf(const CupOffer& cup) { return {int(cup.type), cup.id}; }
@@ -61,7 +64,7 @@ void CupScene::afterInit() {
 }
 void CupScene::EndLoadScene() {
   SceneBaseInMenuCommon::EndLoadScene();
-  if (!MedalDue()) Appear();   // else the ceremony comes first
+  if (MedalsDue().empty()) Appear();   // else the ceremony comes first
   telling_ = TellNews();
   StayCurrent();   // from here on: the first answer may have put the phone's clock right
 }
@@ -93,7 +96,7 @@ Step<> CupScene::Load() {
   Select(last == cups_.end() ? 0 : int(last - cups_.begin()));
   ScrollToChosen();
   const auto& result = Info().mCurrentResult;
-  const bool has_ended = result && UnseenRound(Chosen(), *result);
+  const bool has_ended = (result && UnseenRound(Chosen(), *result)) || !MedalsDue().empty();
   filling_ = FillTable(!has_ended);
   if (has_ended) co_await engine::Ended(filling_);   // its prizes come with the table, and their window with the screen
 }
@@ -151,9 +154,11 @@ void CupScene::Select(int index) {
   if (Chosen().entry) for (auto& result : results_) if (result && IsOf(Chosen(), *result)) Info().mCurrentResult = *result;
   ShowCups();
   ShowPrizes();
+  prizes->GetAbove<engine::ScrollView>()->SetNormalizedPosition({0, 1});
   ShowStanding();
   table_.clear();
   matches_.clear();
+  standing_.clear();
   prizes_won_.clear();
   ShowTable();
   no_table->SetText("");   // nobody knows yet
@@ -167,6 +172,7 @@ Step<> CupScene::FillTable(bool in_passing) {
   co_await AskForTable(in_passing);
   ShowStanding();
   ShowTable();
+  ScrollToOwn();
 }
 using TableReply = MessageGetCupRankUsers;
 static engine::Task<std::shared_ptr<TableReply>> AskForTableOf(CupKey cup, bool in_passing) {
@@ -193,13 +199,26 @@ Step<> CupScene::AskForGuild() {
   auto reply = std::make_shared<MessageGetGuildCupInfo>();
   if (!co_await Network::Ask(reply)) co_return;
   co_await RenewAfterLeftMatch();   // of a guild's week
+  guild_ = reply->mGuild;
   const auto& finished = reply->mFinishedGuildCupResult;   // until the server knows that he has heard of it
   if (finished && finished->guild_cup_schedule_id != told_week_) last_week_ = finished;
-  if (!reply->mCurrentGuildCupResult) co_return;
-  auto members = reply->mCurrentGuildCupResult->guild_cup_members;
+  if (reply->mCurrentGuildCupResult && reply->mCurrentUserGuildCupResult)
+    TakeWeek(*reply->mCurrentGuildCupResult, *reply->mCurrentUserGuildCupResult);
+}
+void CupScene::TakeWeek(const GuildCupResult& guild, const UserGuildCupResult& own) {
+  auto members = guild.guild_cup_members;
   std::ranges::stable_sort(members, [](auto& a, auto& b) { return GuildCupMemberToSortAtInGuildRanking::Compare(&a, &b) < 0; });
+  table_.clear();
   for (auto& member : members) table_.push_back(CupTableRow::Line::Of(member));
-  matches_ = Say("MSG_CUP_T_GUILD_TOTAL", reply->mCurrentGuildCupResult->total_guild_get_point.value_or(0));
+  const auto week = std::ranges::find_if(cups_, &CupOffer::IsGuilds);
+  const CupRound* day = week == cups_.end() ? nullptr : week->RoundOn();
+  const std::vector<int> today = day ? PointsOfDay(own, day->number) : std::vector<int>();
+  const int most = int(std::size(kGuildCupMatches)), points = std::accumulate(today.begin(), today.end(), 0);
+  if (day) week->is_day_played = int(today.size()) >= most;
+  matches_ = day ? Say("MSG_CUP_T_MATCH_OF", std::min(int(today.size()) + 1, most), most) : "";
+  const int place = guild.guild_ranking.value_or(0);
+  MatchSceneData::mOurGuildScore = {place, own.week_max_point};
+  standing_ = place ? Say("MSG_CUP_T_GUILD_STANDING", PlacesText(place, place), guild.total_guild_get_point.value_or(0), points) : "";
 }
 
 // ---- what is shown
@@ -229,8 +248,7 @@ static int PresentRound(const CupOffer& cup) {
 }
 static bool HasEnded(const CupOffer& cup, const CupRound& round, const CupResult& result) {
   const int present = result.GetCurrentPhase();
-  return round.number < present || (round.number == present && result.IsMatchMax()) ||
-         (cup.entry && cup.entry->status == int(CurrentCup::STATUS::ALREADY));
+  return round.number < present || (round.number == present && result.IsMatchMax()) || cup.IsOut();
 }
 void CupScene::ShowSteps() {
   const auto& result = Info().mCurrentResult;
@@ -244,15 +262,30 @@ void CupScene::ShowSteps() {
 
 void CupScene::ShowTable() {
   Fill<CupTableRow>(*clubs, table_, [](CupTableRow& row, const CupTableRow::Line& club) { row.Show(club); });
-  const int through = Chosen().rounds.at(PresentRound(Chosen()) - 1).upper_user_count;
-  const bool has_line = through > 0 && through < int(table_.size());
-  line->SetActive(has_line);
-  if (has_line) line->SetSiblingIndex(through + 1);
+  ShowLines();
   table_head->SetActive(!table_.empty());
   goals_head->SetText(Say(Chosen().IsGuilds() ? "MSG_CUP_T_GUILD_BEST" : "MSG_CUP_T_GOAL_DIFFERENCE"));
   matches->SetText(matches_);
   const char* empty = Chosen().IsGuilds() ? "MSG_CUP_T_GUILD_NOBODY" : "MSG_CUP_T_NO_GROUP";
   no_table->SetText(table_.empty() ? DayOf(Chosen().rounds.front().StartTime(), empty) : "");
+}
+
+void CupScene::ScrollToOwn() {
+  for (auto* row : clubs->AllBelow<CupTableRow>(false))
+    if (row->own->active_self()) clubs->GetAbove<engine::ScrollView>()->ScrollTo(row->object(), engine::ScrollView::Place::Middle);
+}
+void CupScene::ShowLines() {
+  const int played_for = Info().mCurrentResult ? Info().mCurrentResult->target_rank_group : 0;
+  const auto [last_up, first_down] = Chosen().LinesAfter(PresentRound(Chosen()), played_for);
+  const int clubs_there = int(table_.size());
+  const bool has_up = last_up > 0 && last_up < clubs_there, has_down = first_down > last_up && first_down <= clubs_there;
+  for (auto* each : {&line, &line_down}) (*each)->SetSiblingIndex(clubs_there + 2);   // behind the clubs, and then up
+  if (has_up) line->SetSiblingIndex(last_up + 1);
+  if (has_down) line_down->SetSiblingIndex(first_down + has_up);
+  line->SetActive(has_up);
+  line_down->SetActive(has_down);
+  grade->object().SetActive(played_for > 0);
+  if (played_for > 0) grade->SetSprite("Scene/Match/Sprite/Grade0" + std::to_string(played_for - 1));
 }
 
 void CupScene::ShowPrizes() {
@@ -261,9 +294,9 @@ void CupScene::ShowPrizes() {
   });
 }
 
-// Praise for the last round that has ended; before that, what kind of cup it is.
+// Praise for the last round that has ended; before that, what kind of cup it is. A guild's week is told day by day.
 void CupScene::ShowWords() {
-  std::string text = Chosen().description;
+  std::string text = standing_.empty() ? Chosen().description : standing_;
   if (const auto& result = Info().mCurrentResult)
     for (const CupRound& round : Chosen().rounds)
       if (result->GetGames(round.number) > 0 && HasEnded(Chosen(), round, *result))
@@ -275,16 +308,20 @@ void CupScene::ShowNext() {
   const NextStep step = Chosen().NextStep();
   const bool plays = step == NextStep::Play;
   if (plays) cost_text->SetText(std::to_string(Chosen().RoundOn()->match_point_cost));
-  cost->SetActive(plays && !Chosen().IsGuilds());
+  cost_icon->SetSprite(Chosen().IsGuilds() ? "icon_yarn" : "icon_whistle");
   next_text->SetText(Say(step == NextStep::Enter || step == NextStep::EnterLater ? "MSG_CUP_B_SIGN_UP" : "MSG_CUP_B_PLAY"));
+  const auto& club = State::mUserData.mValue();
+  const bool is_poor = plays && Chosen().IsGuilds() && club && club->guild_point < Chosen().RoundOn()->match_point_cost;
+  cost->SetActive(plays && !is_poor);
   switch (step) {
+    case NextStep::Play: next->Refuse(is_poor ? "MSG_CUP_D_NO_GUILD_POINTS" : ""); break;
     case NextStep::Enter: next->Refuse(Chosen().why_not); break;
     case NextStep::EnterLater:
       next->Refuse(Chosen().why_not.empty() ? DayOf(Chosen().NextTime(), "MSG_CUP_D_SIGN_UP_FROM") : Chosen().why_not);
       break;
     case NextStep::PlayLater: next->Refuse(DayOf(Chosen().NextTime(), "MSG_CUP_D_NEXT_ROUND")); break;
+    case NextStep::Rest: next->Refuse(Say("MSG_CUP_D_DAY_PLAYED", int(std::size(kGuildCupMatches)))); break;
     case NextStep::Over: next->Refuse(Say("MSG_CUP_D_OVER")); break;
-    default: next->Refuse("");
   }
   if (Chosen().regulation_id > 0) MenuCommon::Instance().SetOnButtonClickInfoCallback({this, [this] { OnClickRules(); }});
   else MenuCommon::Instance().SetOnButtonClickInfoCallback({});
@@ -317,18 +354,24 @@ Step<> CupScene::TellWeek() {
   co_await Closed(DialogCallType::Award);
   CupNews::Heard(*result);
 }
-int CupScene::MedalDue() const {
+std::vector<ask::Medals> CupScene::MedalsDue() const {
   constexpr int kMedals = 3;
+  std::vector<ask::Medals> due;
+  const auto add = [&](ask::Medals medals) { if (medals.place > 0 && medals.place <= kMedals) due.push_back(std::move(medals)); };
   const auto& result = Info().mCurrentResult;
-  const int last = cups_.empty() ? 0 : Chosen().rounds.back().number;
-  if (!result || UnseenRound(Chosen(), *result) != last || !result->GetGames(last)) return 0;
-  const int place = result->GetRanking(last);
-  return place <= kMedals ? place : 0;
+  const CupRound* last = cups_.empty() ? nullptr : &Chosen().rounds.back();
+  if (result && last && UnseenRound(Chosen(), *result) == last->number && result->GetGames(last->number))
+    add({result->GetRanking(last->number), Chosen().name, last->stadium_type});
+  if (const auto week = last_week_ ? GuildCupSchedulesDataManager::Get(last_week_->guild_cup_schedule_id) : nullptr)
+    add({last_week_->guild_ranking, week->name, week->stadium_type, true});
+  return due;
 }
-Step<> CupScene::Celebrate(int place) {
+Step<> CupScene::Celebrate(ask::Medals medals) {
+  medals.is_guild = medals.is_guild && guild_ && Kit::LayOutGuilds(guild_->field_guild_uniform_items, guild_->keeper_guild_uniform_items);
   const auto is_over = std::make_shared<bool>(false);
-  ask::career.celebrate(place, Chosen().name, Chosen().rounds.back().stadium_type, {engine::kAlways, [is_over] { *is_over = true; }});
+  ask::career.celebrate(medals, {engine::kAlways, [is_over] { *is_over = true; }});
   co_await engine::Until([is_over] { return *is_over; });
+  State::ClearGuildUniform();
   Sound::Play(Sound::BGM::ID_006, true);
 }
 Step<> CupScene::TellOf(Records<CupGift> gifts) {
@@ -352,7 +395,7 @@ Step<> CupScene::TellResult() {
   if (!boxed.empty()) Toasts::Say(boxed);
 }
 Step<> CupScene::TellNews() {
-  if (const int place = MedalDue()) co_await Celebrate(place);
+  for (auto& medals : MedalsDue()) co_await Celebrate(medals);
   if (SimpleTutorialManager::CheckShow(SimpleTutorialManager::Mode::Cup)) co_await Closed(DialogCallType::SimpleTutorial);
   co_await TellUntoldGrowth();
   co_await TellWeek();

@@ -7,12 +7,13 @@
 #include "game/app/cups_ahead.h"
 #include "game/app/expected.h"
 #include "game/app/scene_base.h"
+#include "game/features.h"
 #include "game/models/guild.h"
 #include "game/net/legacy/requests/cups.h"
 #include "game/scenes/cup/cup_offer.h"
 #include "game/scenes/cup/cup_parts.h"
 
-namespace engine { class Text; }
+namespace engine { class Image; class Text; }
 
 namespace game {
 
@@ -27,7 +28,8 @@ class CupScene : public SceneBaseInMenuCommon, public Expected {
   void OnClickRules();
 
   engine::Ref<engine::GameObject> cups, steps, clubs, prizes;        // lists, whose first child is copied
-  engine::Ref<engine::GameObject> table_head, line, cost;            // `line` lies below the last who goes through
+  engine::Ref<engine::GameObject> table_head, line, line_down, cost;   // below the last who goes through, above the first who falls
+  engine::Ref<engine::Image> grade, cost_icon;
   engine::Ref<engine::Text> goals_head;
   engine::Ref<engine::Text> matches, no_table, words, next_text, cost_text;
   engine::Ref<UiButton> next;
@@ -52,6 +54,7 @@ class CupScene : public SceneBaseInMenuCommon, public Expected {
   engine::Step<> FillTable(bool in_passing);   // in_passing: the player may do something else meanwhile
   engine::Step<> AskForTable(bool in_passing);
   engine::Step<> AskForGuild();        // its week, and how the last one has ended
+  void TakeWeek(const GuildCupResult& guild, const UserGuildCupResult& own);
   const CupOffer& Chosen() const { return cups_.at(chosen_); }
 
   void ShowCups();
@@ -59,13 +62,15 @@ class CupScene : public SceneBaseInMenuCommon, public Expected {
   void ShowStanding();
   void ShowSteps();
   void ShowTable();
+  void ShowLines();
+  void ScrollToOwn();
   void ShowPrizes();
   void ShowWords();
   void ShowNext();
 
   engine::Step<> TellNews();           // all that the player hasn't heard yet
-  int MedalDue() const;                // the place that brings one, while he hasn't heard of it; 0: none
-  engine::Step<> Celebrate(int place);
+  std::vector<ask::Medals> MedalsDue() const;   // that he hasn't heard of: the club's, and its guild's
+  engine::Step<> Celebrate(ask::Medals medals);
   engine::Step<> TellWeek();
   engine::Step<> TellOf(Records<CupGift> gifts);   // what cups have brought besides
   engine::Step<> TellResult();         // how rounds have ended
@@ -80,10 +85,12 @@ class CupScene : public SceneBaseInMenuCommon, public Expected {
   Records<CupResult> results_;             // of all cups, when the screen began
   std::vector<CupTableRow::Line> table_;   // of the present group; empty: there is none yet
   std::string matches_;                    // "Match 3 of 3"
+  std::string standing_;                   // the guild's, in its week; empty: there is none yet
   std::vector<AwardItem> prizes_won_;      // of rounds whose end the player hasn't seen
   Records<CupGift> gifts_;                 // that he hasn't heard of
   std::optional<FinishedGuildCupResult> last_week_;   // of the guild: the player hasn't heard of it
   int told_week_ = 0;                                 // but of this one
+  std::optional<Guild> guild_;                        // as that answer tells of it
   engine::Ref<RegulationWindow> rules_;                    // once he has looked at some
   engine::Step<> loading_, filling_, telling_;   // as the screen begins
   engine::Step<> work_;                          // what he has pressed waits for them: no press is lost

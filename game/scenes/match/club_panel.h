@@ -10,10 +10,14 @@ namespace game {
 class MatchClubPanel : public engine::Component {
  public:
   void Show(const MatchDay::Side& side);
-  engine::Ref<engine::GameObject> e_emblem, e_flag, e_nickname, e_standing;   // the last two are hidden when there is none
+  engine::Ref<engine::GameObject> e_emblem, e_flag, e_guildEmblem, e_nickname, e_standing;   // the last three are hidden when there is none
   engine::Ref<engine::Text> e_name, e_level, e_guild, e_hometown, e_ranking, e_score, e_played;   // no hometown beside a nickname
   bool is_mirrored = false;
   void Describe(engine::Fields& fields) override;
+
+ private:
+  void ShowStanding(const MatchDay::Standing& standing);
+  void ShowGuildScore(const GuildScore& score);
 };
 
 }  // namespace game

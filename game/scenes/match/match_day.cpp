@@ -5,7 +5,6 @@
 #include "game/app/career/career_data_manager.h"
 #include "game/app/match/cup_reports.h"
 #include "game/app/match/league_reports.h"
-#include "game/app/match/match_scene_data.h"
 #include "game/app/match/raid_reports.h"
 #include "game/app/match/tournament_reports.h"
 #include "game/app/scene_changer.h"
@@ -18,7 +17,7 @@
 #include "game/models/pvp_tables.h"
 #include "game/net/legacy/requests/guild.h"
 #include "game/net/tutorial_event_data.h"
-#include "game/render/avatar/shirt_colors.h"
+#include "game/render/avatar/kits.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
 #include "game/stage/stadium_manager.h"
@@ -163,7 +162,15 @@ static int PowerOf(const TeamData& deck) {
   const DeckPower power = GetPower(*CurrentRules(), deck, State::mOwnedFootballerData.mValue(), false);
   return power.parameter + power.boost;
 }
+static void ReadGuild(MatchDay::Side& side, const UserData& club, const GuildScore& score) {
+  if (!club.guild_id) return;
+  side.guild_emblem = club.guild_emblem_guild_item_id;
+  side.guild_score = score;
+}
 static void ReadGuildCup(MatchDay& day) {
+  if (auto& club = State::mUserData.mValue()) ReadGuild(day.ours, *club, MatchSceneData::mOurGuildScore);
+  if (const auto opponent = Opponent()) ReadGuild(day.theirs, opponent->user, MatchSceneData::mTheirGuildScore);
+  day.theirs.hometown.clear();
   if (const auto deck = State::GetTeamData(State::GetCurrentUnionMainDeckNum())) day.ours.power = PowerOf(*deck);
   const auto week = GuildCupSchedulesDataManager::Get(Cup().mSelectCupScheId);
   if (!week || !MatchSceneData::mGuildCupDay) return;
@@ -219,12 +226,7 @@ static void Welcome(const Records<LentFootballer>& helpers) {
 }
 // A guild without a shirt of its own leaves its clubs in theirs.
 static void DressForGuilds(const MessageGetGuildCupHelpers& reply) {
-  if (reply.mFieldGuildUniformItems && reply.mKeeperGuildUniformItems) {
-    State::UpdateGuildUniform(*reply.mFieldGuildUniformItems);
-    State::UpdateGuildUniform(*reply.mKeeperGuildUniformItems);
-    const bool has_shirts = ShirtColors::Of(*State::GetFeildPlayerBodyTexture(true)) && ShirtColors::Of(*State::GetGoalKeeperBodyTexture(true));
-    if (!has_shirts) State::ClearGuildUniform();
-  }
+  Kit::LayOutGuilds(reply.mFieldGuildUniformItems, reply.mKeeperGuildUniformItems);
   const auto rival = TeamManager::GetInstance().mOpposingTeam;
   if (rival && reply.mOpponentFieldGuildUniformItems && reply.mOpponentKeeperGuildUniformItems)
     rival->mGuildKit = {*reply.mOpponentFieldGuildUniformItems, *reply.mOpponentKeeperGuildUniformItems};

@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 
+#include "game/app/match/match_scene_data.h"
 #include "game/app/match/the_game.h"
 #include "game/data/game_time.h"
 
@@ -27,7 +28,9 @@ struct MatchDay {
   struct Side {
     std::string name, nickname, guild, hometown;
     int level = 0, emblem = 0, nationality = 0;
+    int guild_emblem = 0;                        // 0: only guilds' matches show it
     std::optional<Standing> standing;            // none: nobody keeps a table of it
+    std::optional<GuildScore> guild_score;   // told in place of the standing
     std::optional<int> power;                    // told in place of home town and nickname
   };
   static MatchDay Read();                        // of the present mode

@@ -24,8 +24,9 @@ void JoinCareer() {
   ask::career.forget = CareerDataManager::Forget;
   ask::career.enter = [] { Enter(); };
   ask::career.is_event_open = CareerAreasDataManager::IsCareerAreaEventOpen;
-  ask::career.celebrate = [](int place, const std::string& cup, int stadium, ask::Closed closed) {
-    ChampionshipController::Open({.place = place, .stadium_id = stadium, .cup_name = cup}, std::move(closed));
+  ask::career.celebrate = [](const ask::Medals& medals, ask::Closed closed) {
+    ChampionshipController::Open({.place = medals.place, .stadium_id = medals.stadium, .cup_name = medals.cup, .is_guild = medals.is_guild},
+                                 std::move(closed));
   };
 }
 

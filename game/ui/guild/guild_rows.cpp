@@ -15,6 +15,7 @@
 
 namespace game {
 
+COMPONENT(GuildAboutPanel, engine::Component, emblem, stance, message)
 COMPONENT(UnionLogPanel, ActiveLogPanel, icon, button, OnClickTrophy)
 COMPONENT(GuildMemberPanel, engine::Component, emblem, leader, club, level, played, OnClickClub)
 
@@ -23,6 +24,16 @@ static std::string Day(const std::string& utc, const char* form) {
   const auto moment = ParseDateTime(utc);
   if (!moment) return Say("MSG_COMMON_T_HYPHEN");
   return FormatDate(LocalTimeZone::ConvertToLocalTime(*moment), Say(form));
+}
+
+// ---- the guild
+
+void GuildAboutPanel::Show(const Guild& guild) {
+  GameCommonManager::SetGuildEmblemImage(emblem.Get(), guild.guild_emblem_guild_item_id);
+  const auto row = GuildStanceDataManager::Get(guild.guild_stance_id);
+  stance->SetText(row ? row->text : "");
+  message->SetText(guild.guild_comment);
+  for (auto& text : {stance, message}) text->object().SetActive(!text->text.empty());
 }
 
 // ---- the diary

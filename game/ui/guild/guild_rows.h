@@ -1,5 +1,5 @@
 #pragma once
-// The lines of a guild's window: what has happened, and who belongs to it.
+// The lines of a guild's window: what it is like, what has happened, and who belongs to it.
 #include "game/models/guild.h"
 #include "game/ui/widgets/date_views.h"
 
@@ -8,6 +8,14 @@ namespace engine { class Image; }
 namespace game {
 
 class UiButton;
+
+class GuildAboutPanel : public engine::Component {
+ public:
+  void Show(const Guild& guild);
+  engine::Ref<engine::GameObject> emblem;
+  engine::Ref<engine::Text> stance, message;   // hidden while there is none
+  void Describe(engine::Fields& fields) override;
+};
 
 // With a picture of what it was. A tap on a trophy tells of it.
 class UnionLogPanel : public ActiveLogPanel {

@@ -21,8 +21,8 @@
 
 namespace game {
 
-COMPONENT(UnionLogWindow, Dialog, e_ObjActiveLogPanel, member, e_ScrollRect, e_ObjPageParent, e_TextTitle, e_TextSubTitle,
-          e_TextDateTitle, other_list, OnButtonClickOk, OnButtonClickClose, ClickButtonLogArrowLeft, ClickButtonLogArrowRight, OnClickMembers)
+COMPONENT(UnionLogWindow, Dialog, e_ObjActiveLogPanel, member, about, e_ScrollRect, e_ObjPageParent, e_TextTitle,
+          e_TextSubTitle, e_TextDateTitle, other_list, OnButtonClickOk, OnButtonClickClose, ClickButtonLogArrowLeft, ClickButtonLogArrowRight, OnClickMembers)
 
 static int PageSize() { return std::max(1, GameConstantDataManager::Get("GET_GUILD_NOTICE_NUMBER")->intValue); }
 
@@ -37,6 +37,7 @@ engine::Task<> UnionLogWindow::Open(int guild) {
       DialogCallType::UnionLogWindow, DialogCanvas::SkillDialog, "Guild/Diary", {}, [&](UnionLogWindow& window) {
         window.guild_ = *reply->mGuild;
         window.e_TextTitle->SetText(PlainName(reply->mGuild->guild_name));
+        window.about->Show(*reply->mGuild);
         window.Renew(reply->mGuildNotice, reply->mTotalCount, 0);
       });
 }
@@ -61,11 +62,13 @@ void UnionLogWindow::Renew(const std::vector<std::shared_ptr<GuildNotice>>& noti
   for (auto& notice : notices) if (notice) m_activeLogList.Show(e_ObjActiveLogPanel->object()).Show(*notice);
   m_totalCount = total;
   m_currentPage = offset / PageSize();
+  about->object().SetActive(m_currentPage == 0);
   e_ObjPageParent->Show(m_currentPage + 1, std::max(1, (total + PageSize() - 1) / PageSize()));
   e_ScrollRect->SetNormalizedPosition({0, 1});
 }
 void UnionLogWindow::ShowMembers(std::vector<GuildMember> members) {
   BeginList(true);
+  about->object().SetActive(true);
   std::ranges::stable_sort(members, [](auto& a, auto& b) { return GuildMemberToSortAtPlayedAt::Compare(&a, &b) < 0; });
   for (auto& each : members) {
     const int user = each.other_user ? each.other_user->user_id : 0;

@@ -33,6 +33,7 @@ class UnionLogWindow : public Dialog {
 
   engine::Ref<UnionLogPanel> e_ObjActiveLogPanel;   // copied for each entry
   engine::Ref<GuildMemberPanel> member;             // and for each member
+  engine::Ref<GuildAboutPanel> about;               // above the newest entries, and the members
   engine::Ref<engine::ScrollView> e_ScrollRect;
   engine::Ref<Page> e_ObjPageParent;
   engine::Ref<engine::Text> e_TextTitle;

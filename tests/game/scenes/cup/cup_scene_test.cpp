@@ -1,5 +1,7 @@
 // Cups as a player has them: signing up, a match and its gifts, and the prizes of a round.
+#include "engine/core/json.h"
 #include "engine/ui/image.h"
+#include "engine/ui/scroll_view.h"
 #include "game/app/match/the_game.h"
 #include "game/models/cup_info.h"
 #include "game/net/item_requesters.h"
@@ -12,6 +14,7 @@
 #include "game/stage/cut_scene_chain.h"
 #include "game/ui/widgets/ui_button.h"
 #include "server/database.h"
+#include "server/progress.h"
 #include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/skipped_match.h"
 #include "tests/game/ui/guild/guild_calls.h"
@@ -60,6 +63,15 @@ struct CupScreen : SkippedMatch {
   }
   // Until the screen itself can be used.
   void TakeGifts() { ASSERT_TRUE(Comes([&] { return CloseWindow(), !DialogManager::Instance().IsExistDialogAll(); })); }
+  void SkipCeremony(const char* picture) {
+    ASSERT_TRUE(Comes([] {
+      const auto* ceremony = engine::FindComponent<ChampionshipController>();
+      return ceremony && ceremony->State() == ChampionshipController::STATE::A_PART;
+    })) << Told();
+    player.RunSeconds(2);
+    Look(picture);
+    player.Tap("Controls/Safe/Skip");
+  }
   void CloseWindow() {
     for (const char* window : {"AwardDialog", "LevelUpDialog"})
       if (const std::string ok = std::string(window) + "/Frame/Ok"; player.Sees(ok) && player.Find(ok).GetBelow<UiButton>()->Usable())
@@ -177,6 +189,24 @@ TEST_F(CupScreen, LeadsWhoeverBreaksTheRulesOfACupToItsLineUp) {
   EXPECT_TRUE(Comes([this] { return player.Sees("RegulationError/Frame"); })) << "only there he is held back";
 }
 
+TEST_F(CupScreen, OffersTheDailyCupAgainTomorrow) {
+  GoHome();
+  GoTo("2027-01-04 12:00:00");
+  Sent(std::make_shared<MessageGetCupRankUsers>(CupKey{int(CUP_TYPE::BEGINNER_CUP), 1}, 1, true));
+  ChangeClub(*this, [](server::Call& call) {   // last of his group
+    call.db.Run("UPDATE progress SET record = json_set(record, '$.place', 4, '$.games', 3, '$.day', 3, '$.result.phase_1_ranking', 4, "
+                "'$.result.phase_1_lose', 3, '$.result.phase_1_result_viewed', 1) WHERE kind = ?", int(server::Progress::Cup));
+  });
+  Reenter();
+  TakeGifts();
+  Choose("First Boots Cup");
+  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Sees("Table/Head"); }));
+  player.RunSeconds(0.5);
+  player.Tap("Next");
+  EXPECT_TRUE(Comes([&] { return player.Sees("Toasts/Toast") && player.Read("Toasts/Toast").find("begins on 5 Jan") != std::string::npos; }));
+  Look("cup_again_tomorrow");
+}
+
 // A medal is celebrated before the screen is seen, also a silver one.
 TEST_F(CupScreen, BeginsWithTheCeremonyOfAFinal) {
   GoHome();
@@ -253,10 +283,26 @@ TEST_F(CupScreen, ShowsAmongWhomItIsPlayedBeyondTheCountry) {
   Reenter();
   ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistDialogAll(); }));   // gifts of the entry, which no screen has shown yet
   TakeGifts();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Content/Line"); }));   // its table follows
   Look("continental_cup");
+  EXPECT_EQ(player.Find("Table/Title/Grade").Get<engine::Image>()->sprite, "Scene/Match/Sprite/Grade06");   // F, the lowest
+  EXPECT_FALSE(player.Sees("Content/LineDown")) << "nobody can fall from there";
+  ChangeClub(*this, [](server::Call& call) {
+    call.db.Run("UPDATE progress SET record = json_set(record, '$.result.target_rank_group', 3) WHERE kind = ?", int(server::Progress::Cup));
+  });
+  Reenter();
+  TakeGifts();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Content/LineDown"); }));
+  player.Find("Table/List").Get<engine::ScrollView>()->SetNormalizedPosition({0, 0});
+  player.Find("Prizes/List").Get<engine::ScrollView>()->SetNormalizedPosition({0, 0});
+  player.RunSeconds(0.5);
+  Look("continental_cup_in_the_middle");
+  player.Find("Prizes/List").Get<engine::ScrollView>()->SetNormalizedPosition({0, 0.6f});
+  player.RunSeconds(0.5);
+  Look("continental_cup_prizes");
   player.Tap("Next");
   ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
-  EXPECT_EQ(player.Find("Before/Grade").Get<engine::Image>()->sprite, "Scene/Match/Sprite/Grade06");   // F, the lowest
+  EXPECT_EQ(player.Find("Before/Grade").Get<engine::Image>()->sprite, "Scene/Match/Sprite/Grade02");
   Look("continental_cup_match");
 }
 
@@ -284,7 +330,7 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   GoHome();
   auto founding = std::make_shared<MessageGuildSignUp>(MessageGuildSignUp::Founding{
       .guild_name = "The Long Table", .field_uniform = FieldGuildUniformItems{{51000, 52001, 53000}},
-      .keeper_uniform = KeeperGuildUniformItems{{56002, 57000, 58000}}, .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1});
+      .keeper_uniform = KeeperGuildUniformItems{{56002, 57000, 58000}}, .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 6039, .guild_stance_id = 1});
   const auto asking = Network::Ask(founding);
   ASSERT_TRUE(Comes([&] { return founding->mIsSuccess; }));
   server.reset();
@@ -302,6 +348,8 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   player.Tap("Next");
   ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
   Look("guild_cup_match");
+  EXPECT_EQ(player.Read("Player/Standing/Score"), "Guild cup score");
+  EXPECT_TRUE(player.Sees("Player/Facts/GuildEmblem"));
   PlayMatch();
   EXPECT_TRUE(TheGame::Current()->match.mPlayerTeam->mIsUseGuildUniform);
   ASSERT_TRUE(Comes([&] { return CloseWindow(), player.Sees("GuildScoreEvaluate_New"); }));
@@ -322,10 +370,28 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   ASSERT_TRUE(Comes([&] { return CloseWindow(), SceneChanger::Instance().GetNowScene() == SceneName::CUP; })) << Told();
   ASSERT_TRUE(IsAt(SceneName::CUP));
   EXPECT_FALSE(GameStateManager::mFieldGuildUniform()) << "that was for this match";
+  ASSERT_TRUE(Comes([this] { return player.Read("Table/Matches") == "Match 2 of 10"; }));
+  EXPECT_TRUE(player.Read("Bubble/Words").starts_with("Our guild is 1st, with "));
   Look("guild_cup_after_a_match");
+  for (float place : {0.5f, 0.0f}) {
+    player.Find("Prizes/List").Get<engine::ScrollView>()->SetNormalizedPosition({0, place});
+    player.RunSeconds(0.5);
+    Look(place > 0 ? "guild_cup_places" : "guild_cup_each_match");
+  }
+  ChangeClub(*this, [](server::Call& call) {   // nine more
+    for (std::string match : {"2nd", "3rd", "4th", "5th", "6th", "7th", "8th", "9th", "10th"})
+      call.db.Run("UPDATE progress SET record = json_set(record, ?, 5) WHERE kind = ?", "$.result.day_1_get_points.get_point_" + match,
+                  int(server::Progress::GuildCup));
+  });
+  Reenter();
+  ASSERT_TRUE(Comes([this] { return player.Read("Table/Matches") == "Match 10 of 10"; }));
+  player.Tap("Next");
+  EXPECT_TRUE(Comes([&] { return player.Sees("Toasts/Toast") && player.Read("Toasts/Toast").find("all 10 of today") != std::string::npos; }));
+  Look("guild_cup_day_played");
 
   GoTo("2027-01-20 12:00:00");
-  Reenter();
+  SceneChanger::Instance().SceneChange(SceneName::CUP, true);
+  SkipCeremony("guild_cup_medals");
   ASSERT_TRUE(Comes([&] { return player.Sees("AwardDialog/Frame"); }));
   Look("guild_cup_prizes");
   GameStateManager::GotoTitle(false);   // before he has read it
@@ -333,7 +399,8 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   player.RunSeconds(0.5);
   tour.PressStart();
   ASSERT_TRUE(IsAt(SceneName::TOP)) << Told();
-  Enter(SceneName::CUP);
+  SceneChanger::Instance().SceneChange(SceneName::CUP, true);
+  SkipCeremony("guild_cup_medals_again");
   EXPECT_TRUE(Comes([&] { return player.Sees("AwardDialog/Frame"); })) << "he hears of them again";
   TakeGifts();
   Reenter();
@@ -341,9 +408,33 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
   EXPECT_FALSE(player.Sees("AwardDialog/Frame"));
 }
 
+TEST_F(CupScreen, IntroducesTheRivalsGuildBeforeAMatchOfTheWeek) {
+  GoHome();
+  FoundGuild(*this);
+  const int rival = FoundRivalGuild(*this);
+  ChangeClub(*this, [=](server::Call& call) {
+    call.db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", call.user);
+    const std::string week = engine::ToJson(UserGuildCupResult{.week_max_point = 320, .week_total_point = 900});
+    call.db.Run("INSERT INTO progress(user_id, kind, id, record) VALUES(?, ?, 2701, ?)", rival, int(server::Progress::GuildCup),
+                R"({"result":)" + week + R"(,"victories":0,"defeats":0,"with_goals":0,"clean":0,"is_rewarded":0})");
+  });
+  GoTo("2027-01-13 12:00:00");
+  Reenter();
+  Choose("Porridge Week");
+  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Find("Next").Get<UiButton>()->Usable(); }));
+  player.RunSeconds(0.5);
+  player.Tap("Next");
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  Look("guild_cup_rival");
+  EXPECT_TRUE(player.Sees("Opponent/Facts/GuildEmblem"));
+  EXPECT_EQ(player.Read("Opponent/Standing/Rank"), "1st");
+  EXPECT_EQ(player.Read("Opponent/Standing/Played"), "320 pts");
+}
+
 TEST_F(CupScreen, ForgetsTheWeekOfAGuildThatHasSentTheClubAway) {
   GoHome();
   const int guild = FoundGuild(*this);
+  ChangeClub(*this, [](server::Call& call) { call.db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", call.user); });
   GoTo("2027-01-13 12:00:00");
   Reenter();
   Choose("Porridge Week");

@@ -30,6 +30,8 @@ TEST_F(GuildWindow, TurnsThePagesOfItsDiaryAndTellsOfItsTrophies) {
   ASSERT_EQ(Lines().size(), 20u);
   EXPECT_EQ(Lines()[0], "A new trophy on the shelf: number 1.");
   EXPECT_EQ(player.Read("Pages/Number"), "1 / 2");
+  EXPECT_EQ(player.Read("About/Stance"), "Every day, with biscuits");
+  EXPECT_EQ(player.Read("About/Message"), "Tea at 20");
   EXPECT_FALSE(player.Sees("Pages/Left"));
   player.Tap("Pages/Right");
   ASSERT_TRUE(Comes([&] { return Lines().size() == 5; }));
