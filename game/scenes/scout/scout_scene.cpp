@@ -1,5 +1,6 @@
 #include "game/scenes/scout/scout_scene.h"
 
+#include "game/app/half_hour.h"
 #include "game/app/scene_changer.h"
 #include "game/data/say.h"
 #include "game/data/tables/footballer_tables.h"
@@ -43,6 +44,7 @@ void ScoutScene::afterInit() {
   Messanger::trips.clear();   // another club's
   if (wanted && wanted->IsOpen()) Open(*wanted), refreshing_ = RefreshTickets();
   else Show(State::TOP);
+  StayCurrent();
 }
 void ScoutScene::EndLoadScene() { ShowTitle(); }
 void ScoutScene::exit() {
@@ -153,7 +155,14 @@ engine::Step<> ScoutScene::ShowHistory(int page) {
   histories->Show(lines.value_or(GachaHistoryPage()));
 }
 
-// ---- the end of a scout's season
+// ---- seasons begin and end
+
+engine::Step<> ScoutScene::StayCurrent() {
+  for (HalfHour seen;; seen = {}) {
+    co_await engine::Until([&] { return seen.IsOverFor(object()) && !IsBusy(); });
+    if (state_ == State::TOP) top->Rebuild();
+  }
+}
 
 engine::Step<> ScoutScene::WatchEnd() {
   const auto scout = GachaSchedulesDataManager::Get(m_gachaId);

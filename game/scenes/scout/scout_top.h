@@ -35,6 +35,7 @@ class ScoutTop : public engine::Component {
   engine::Callback<void(int schedule_id)> on_choose;
   GachaHistoryType HistoryType() const;   // of the present tab
   void ShowFirstTab();
+  void Rebuild();                         // scouts come and go while one looks
   void OnTab(bool on);
 
   engine::Ref<engine::GameObject> e_contentRoot, finger, way_back;   // what new clubs are led by
@@ -45,7 +46,6 @@ class ScoutTop : public engine::Component {
 
  private:
   void OnEnable() override;
-  void Rebuild();
   void Guide();
   bool IsOnTab(const GachaSchedulesData& scout) const;
   std::vector<engine::Ref<ScoutTopContent>> m_scoutTopContents;
