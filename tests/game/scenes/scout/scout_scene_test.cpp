@@ -191,7 +191,11 @@ TEST_F(ScoutScreens, SayWhoFindsNoPlaceInAFullSquad) {
   Look("scout_result_full");
   EXPECT_EQ(Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers.size(), kPlaces);
   EXPECT_TRUE(player.Read("Buttons/Full").starts_with("Your squad is full."));
-  EXPECT_EQ(player.Read("CardLarge/InDeck"), "Club house");
+  std::map<std::string, int> places;
+  for (auto& card : Scouts().result->cards->Children()) ++places[card->Find("Place")->Get<engine::Text>()->text];
+  EXPECT_GE(places["Reserves"], kFree) << "who was there already takes no place";
+  EXPECT_GT(places["Club house"], 0);
+  EXPECT_EQ(places["Reserves"] + places["Club house"], 10);
 }
 
 // The phone doesn't know who stays there.
@@ -340,6 +344,15 @@ TEST_F(ScoutScreens, SayWhenTheyHaveComeAsOftenAsTheyMay) {
   player.Tap("Send");
   Answer("You’ve had “New neighbours” as often as you can.", "Ok");
   EXPECT_TRUE(player.Sees("Top/Screen"));
+}
+
+TEST_F(ScoutScreens, ChangeWithTheSeasonsWhileSomebodyLooks) {
+  TitleTest::GoTo("2027-02-28 23:50:00");
+  GoThere();
+  const auto leads = [this](const char* scout) { return player.Read("Banner/Content/Words/Title") == scout; };
+  ASSERT_TRUE(leads("Winter road: behind the plough"));
+  TitleTest::GoTo("2027-03-01 00:05:00");
+  EXPECT_TRUE(Comes([&] { return leads("Spring road: the ferry east"); }));
 }
 
 TEST_F(ScoutScreens, SayGoodbyeWhenTheirSeasonEnds) {
