@@ -446,6 +446,16 @@ TEST_F(ScoutTables, SayWhyAClubCantSendThem) {
   GameStateManager::mUserData.ClearData();
 }
 
+TEST_F(ScoutTables, ShowNobodyWhoCannotCome) {
+  for (auto& scout : GachaSchedulesDataManager::AllData()) {
+    if (scout.IsItemGacha()) continue;
+    EXPECT_FALSE(scout.pickup_units_data.empty()) << scout.name;
+    const auto candidates = CandidatesOf(scout);
+    for (const PickupUnits& hoped : scout.pickup_units_data)
+      EXPECT_TRUE(std::ranges::count(candidates, hoped.target_value, &Candidate::footballer_id)) << scout.name << ": " << hoped.target_value;
+  }
+}
+
 TEST_F(ScoutTables, NameEachCandidateOnceWithHisShare) {
   const auto candidates = CandidatesOf(*GachaSchedulesDataManager::Get(kMinibus));
   double all = 0;
