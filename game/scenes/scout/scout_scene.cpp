@@ -42,7 +42,7 @@ void ScoutScene::afterInit() {
   SceneBaseInMenuCommon::afterInit();
   const auto wanted = GachaSchedulesDataManager::Get(std::exchange(GameStateManager::mGachaJumpScheduleId, 0));
   Messanger::trips.clear();   // another club's
-  if (wanted && wanted->IsOpen()) Open(*wanted), refreshing_ = RefreshTickets();
+  if (wanted && wanted->IsOpen()) top->ShowTabOf(*wanted), Open(*wanted), refreshing_ = RefreshTickets();
   else Show(State::TOP);
   StayCurrent();
 }

@@ -34,9 +34,13 @@ void ScoutTopContent::OnClickPanel() {
 // ---- the list
 
 void ScoutTop::OnEnable() { Rebuild(); }
-void ScoutTop::ShowFirstTab() {   // while all are hidden, none switches another off
-  for (auto& tab : {e_ticketToggle, e_itemGachaToggle}) tab->Set(false);
-  e_gToggle->Set(true);
+void ScoutTop::ShowTab(engine::Toggle& wanted) {   // while all are hidden, none switches another off
+  for (auto& tab : {e_gToggle, e_ticketToggle, e_itemGachaToggle}) tab->Set(tab.Get() == &wanted);
+}
+void ScoutTop::ShowFirstTab() { ShowTab(*e_gToggle); }
+void ScoutTop::ShowTabOf(const GachaSchedulesData& scout) {
+  const bool takes_tickets = scout.cost_type == GachaCostType::TICKET;
+  ShowTab(scout.IsItemGacha() ? *e_itemGachaToggle : takes_tickets ? *e_ticketToggle : *e_gToggle);
 }
 void ScoutTop::OnTab(bool on) {
   if (on && object().active()) Rebuild();

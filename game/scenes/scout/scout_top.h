@@ -35,6 +35,7 @@ class ScoutTop : public engine::Component {
   engine::Callback<void(int schedule_id)> on_choose;
   GachaHistoryType HistoryType() const;   // of the present tab
   void ShowFirstTab();
+  void ShowTabOf(const GachaSchedulesData& scout);
   void Rebuild();                         // scouts come and go while one looks
   void OnTab(bool on);
 
@@ -46,6 +47,7 @@ class ScoutTop : public engine::Component {
 
  private:
   void OnEnable() override;
+  void ShowTab(engine::Toggle& wanted);
   void Guide();
   bool IsOnTab(const GachaSchedulesData& scout) const;
   std::vector<engine::Ref<ScoutTopContent>> m_scoutTopContents;
