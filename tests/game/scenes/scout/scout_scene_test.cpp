@@ -198,6 +198,18 @@ TEST_F(ScoutScreens, SayWhoFindsNoPlaceInAFullSquad) {
   EXPECT_EQ(places["Reserves"] + places["Club house"], 10);
 }
 
+TEST_F(ScoutScreens, BringBiscuitsOnTheClubsBirthday) {
+  constexpr int kBirthday = 4027, kBiscuits = 2006;   // for 30 tokens
+  TitleTest::GoTo("2027-05-02 12:10:00");
+  GoThere();
+  GoTo(kBirthday);
+  player.Tap("Send");
+  Answer("You have 30", "Yes");
+  SeeNewcomers();
+  Answer("And there’s something extra:\nMrs Penhale’s biscuits ×1", "Ok");
+  EXPECT_TRUE(Comes([] { return GameStateManager::HaveItemStack(kBiscuits) == 1; }));
+}
+
 // The phone doesn't know who stays there.
 TEST_F(ScoutScreens, TellHowSomebodyFromTheClubHouseRises) {
   GoHome();
