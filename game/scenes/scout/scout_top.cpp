@@ -7,6 +7,7 @@
 #include "engine/ui/scroll_view.h"
 #include "game/data/tables/gacha_tables.h"
 #include "game/net/gacha_requesters.h"
+#include "game/platform/sound.h"
 #include "game/scenes/scout/scout_banner_view.h"
 #include "game/scenes/scout/scout_steps.h"
 #include "game/ui/menu/menu_common.h"
@@ -43,7 +44,9 @@ void ScoutTop::ShowTabOf(const GachaSchedulesData& scout) {
   ShowTab(scout.IsItemGacha() ? *e_itemGachaToggle : takes_tickets ? *e_ticketToggle : *e_gToggle);
 }
 void ScoutTop::OnTab(bool on) {
-  if (on && object().active()) Rebuild();
+  if (!on || !object().active()) return;
+  Sound::PlayDecideSE();
+  Rebuild();
 }
 GachaHistoryType ScoutTop::HistoryType() const {
   return e_itemGachaToggle->on ? GachaHistoryType::ITEMS : GachaHistoryType::FOOTBALLERS;
