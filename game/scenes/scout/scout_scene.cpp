@@ -96,6 +96,7 @@ engine::Step<> ScoutScene::RefreshTickets() {
   if (co_await Messanger::GetPlayGachas()) ShowPrice();
 }
 void ScoutScene::ShowPrice() {
+  if (state_ == State::TOP) top->Guide();
   if (state_ == State::DETAIL) detail->ShowPrice();
   if (state_ == State::ITEMS) items->detail->ShowPrice();
 }

@@ -10,6 +10,7 @@
 #include "game/platform/sound.h"
 #include "game/scenes/scout/scout_banner_view.h"
 #include "game/scenes/scout/scout_steps.h"
+#include "game/scenes/scout/trip_price.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/widgets/ui_button.h"
 
@@ -25,8 +26,11 @@ void ScoutTopContent::Show(const GachaSchedulesData& scout, engine::Callback<voi
   e_bannerView->Setup(&scout);
 }
 void ScoutTopContent::SetLocked(bool locked) {
+  const auto scout = GachaSchedulesDataManager::Get(schedule_id_);
+  const auto refusal = scout ? WhyNotSend(*scout) : std::nullopt;
+  const bool is_for_others = refusal && refusal->ends_visit;   // he says why
   e_panelButton->SetInteractable(!locked);
-  e_content->SetAlpha(locked ? 0.45f : 1);
+  e_content->SetAlpha(locked || is_for_others ? 0.45f : 1);
 }
 void ScoutTopContent::OnClickPanel() {
   m_OnClick(schedule_id_);

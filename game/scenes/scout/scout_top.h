@@ -21,7 +21,7 @@ class ScoutTopContent : public engine::Component {   // a banner that can be pre
   void SetLocked(bool locked);
   void OnClickPanel();
   engine::Ref<ScoutBannerView> e_bannerView;
-  engine::Ref<engine::Group> e_content;   // fades while it is locked
+  engine::Ref<engine::Group> e_content;   // fades while it is locked, or not for this club
   engine::Ref<UiButton> e_panelButton;
   void Describe(engine::Fields& fields) override;
 
@@ -37,6 +37,7 @@ class ScoutTop : public engine::Component {
   void ShowFirstTab();
   void ShowTabOf(const GachaSchedulesData& scout);
   void Rebuild();                         // scouts come and go while one looks
+  void Guide();                           // shows who may be sent: anew, once the server has told of the club
   void OnTab(bool on);
 
   engine::Ref<engine::GameObject> e_contentRoot, finger, way_back;   // what new clubs are led by
@@ -48,7 +49,6 @@ class ScoutTop : public engine::Component {
  private:
   void OnEnable() override;
   void ShowTab(engine::Toggle& wanted);
-  void Guide();
   bool IsOnTab(const GachaSchedulesData& scout) const;
   std::vector<engine::Ref<ScoutTopContent>> m_scoutTopContents;
 };

@@ -1,6 +1,7 @@
 // The scouts from their list to the footballers whom they bring, against the real server.
 #include "game/scenes/scout/scout_scene.h"
 
+#include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/data/date_text.h"
 #include "game/models/pc_footballer_data.h"
@@ -365,6 +366,20 @@ TEST_F(ScoutScreens, ChangeWithTheSeasonsWhileSomebodyLooks) {
   ASSERT_TRUE(leads("Winter road: behind the plough"));
   TitleTest::GoTo("2027-03-01 00:05:00");
   EXPECT_TRUE(Comes([&] { return leads("Spring road: the ferry east"); }));
+}
+
+TEST_F(ScoutScreens, FadeWhereTheyAreForSmallerClubs) {
+  GoHome();
+  ChangeClub(*this, [](server::Call& call) { call.db.Run("UPDATE users SET level = 12 WHERE id = ?", call.user); });
+  Enter(SceneName::SCOUT);
+  const auto faded = [] {
+    std::string names;
+    for (auto* panel : engine::GameObject::Root().AllBelow<ScoutTopContent>(false))
+      if (panel->e_content->alpha < 1) names += panel->object().Find("Content/Words/Title")->Get<engine::Text>()->text;
+    return names;
+  };
+  EXPECT_TRUE(Comes([&] { return faded() == "New neighbours"; })) << faded();
+  Look("scout_top_later");
 }
 
 TEST_F(ScoutScreens, SayGoodbyeWhenTheirSeasonEnds) {
