@@ -17,6 +17,7 @@
 #include "game/session/tilk_utility.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/news/belongings.h"
 #include "game/ui/rewards/kept_in_box.h"
 #include "game/ui/rewards/reward_sequences.h"
 
@@ -126,10 +127,12 @@ Task<> ScoutScene::TellGifts() const {
 Task<> ScoutScene::TellBonus() const {
   const auto step = GachaStepsDataManager::GetGachaStepsDataWithGroupId(m_gachaId, GachaStepsData::PLANE_STEP);
   if (!step || step->addition_item_data.empty()) co_return;
+  const std::vector<AwardItem> extras(step->addition_item_data.begin(), step->addition_item_data.end());
   std::string things;
-  for (const AwardItem& bonus : step->addition_item_data)
-    things += "\n" + Say("MSG_COMMON_T_ITEMNAME_NUM", TilkUtility::GetAwardItemName(bonus), bonus.cnt);
-  co_await Answer({.text = KeptInBox::After(Say("MSG_GACHA_D_BONUS", things), {step->addition_item_data.begin(), step->addition_item_data.end()})});
+  for (const AwardItem& extra : extras)
+    things += "\n" + Say("MSG_COMMON_T_ITEMNAME_NUM", TilkUtility::GetAwardItemName(extra), extra.cnt);
+  RenewBelongings(extras);
+  co_await Answer({.text = KeptInBox::After(Say("MSG_GACHA_D_BONUS", things), extras)});
 }
 Step<> ScoutScene::GoBackToTop() {
   co_await result->AskForReview();

@@ -63,7 +63,10 @@ static std::vector<Newcomer> TakeIn(const PlayGachaApiRequester& reply) {
   std::vector<Newcomer> newcomers;
   for (auto& [key, footballer] : reply.mUserFootballers) {
     const bool is_guest = reply.mInClubHouse.contains(footballer->id), has_risen = reply.mRisen.contains(footballer->id);
-    newcomers.push_back({is_guest ? footballer : Join(squad, footballer), has_risen ? footballer->level - 1 : 0, is_guest});
+    const bool was_in_squad = squad.contains(key);
+    const char* place = is_guest ? "ADD_FOOTBALLER_TO_CLUB_HOUSE" : "ADD_FOOTBALLER_TO_USER_FOOTBALLER";
+    newcomers.push_back({is_guest ? footballer : Join(squad, footballer), has_risen ? footballer->level - 1 : 0,
+                         was_in_squad ? 0 : GameConstantDataManager::Get(place)->intValue});
   }
   GameStateManager::OwnedFootballerDataReSetup(std::move(squad));
   std::ranges::stable_sort(newcomers, ComesFirst);

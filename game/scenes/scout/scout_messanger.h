@@ -11,7 +11,7 @@ namespace game {
 struct Newcomer {
   std::shared_ptr<const OwnedFootballerData> footballer;   // as he is in the club now
   int risen_from = 0;                                      // his level before, if he was there and has risen
-  bool is_in_club_house = false;                           // the squad has no place for him
+  int place = 0;                                           // ADD_FOOTBALLER_TO_...; 0: he stays where he was in the squad
 };
 struct GachaTrip {
   std::vector<GachaResult> results;      // in the order in which they came

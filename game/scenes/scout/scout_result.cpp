@@ -6,6 +6,7 @@
 #include "engine/scene/templates.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
+#include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/data/tables/gacha_tables.h"
 #include "game/scenes/scout/met_footballer.h"
@@ -16,7 +17,7 @@
 #include "game/ui/kit/footballer_card.h"
 #include "game/ui/kit/item_cell.h"
 #include "game/ui/menu/menu_common.h"
-#include "game/ui/widgets/label.h"
+#include "game/ui/rewards/kept_in_box.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
@@ -28,13 +29,22 @@ static CardFacts FactsOf(const Newcomer& newcomer) {
   CardFacts facts = CardFacts::Of(*newcomer.footballer);
   facts.risen_from = newcomer.risen_from;
   facts.nationality = 0;   // his rise has its place
-  facts.is_in_deck = newcomer.is_in_club_house;   // its ribbon says here where he waits
   return facts;
+}
+
+// Where he or it is to be found now; empty: where one looks anyway.
+static std::string GetPayeeText(int place) {
+  static constexpr std::pair<const char*, const char*> kPlaces[] = {
+      {"ADD_FOOTBALLER_TO_USER_FOOTBALLER", "MSG_COMMON_B_RESERVE"}, {"ADD_FOOTBALLER_TO_CLUB_HOUSE", "MSG_COMMON_B_CLUBHOUSE"},
+      {"ADD_FOOTBALLER_TO_PRESENT_BOX", "MSG_COMMON_T_PRESENTBOX"},  {"ADD_FOOTBALLER_TO_PRESENT_BOX2", "MSG_COMMON_T_PRESENTBOX"}};
+  for (auto& [name, words] : kPlaces) if (GameConstantDataManager::Get(name)->intValue == place) return Say(words);
+  return "";
 }
 
 void ScoutResult::Show(const GachaTrip& trip, const GachaSchedulesData* scout) {
   ShowCards(trip);
-  const int guests = std::ranges::count(trip.newcomers, true, &Newcomer::is_in_club_house);
+  const int house = GameConstantDataManager::Get("ADD_FOOTBALLER_TO_CLUB_HOUSE")->intValue;
+  const int guests = std::ranges::count(trip.newcomers, house, &Newcomer::place);
   full->object().SetActive(guests > 0);
   full->SetText(Say("MSG_GACHARESULT_T_SQUAD_FULL", guests));
   SetAgain(scout != nullptr, scout && scout->retry_num > 0);
@@ -55,19 +65,25 @@ static void Arrange(engine::GameObject& cards, size_t count) {
   cards.MarkChanged();
 }
 
+static void Tell(engine::GameObject& newcomer, const std::string& place) {
+  newcomer.Find("Place")->Get<engine::Text>()->SetText(place);
+}
+void ScoutResult::ShowThing(const GachaResult& thing) {
+  single_item->Show(thing.TargetValue, thing.Cnt);
+  const bool has_no_room = KeptInBox::CountOf({thing.TargetType, thing.TargetValue, thing.Cnt}) > 0;
+  Tell(single_item->object(), has_no_room ? Say("MSG_COMMON_T_PRESENTBOX") : "");
+}
 void ScoutResult::ShowCards(const GachaTrip& trip) {
   for (auto& card : cards_) if (card && card.Get() != e_singleResultFootballer.Get()) card->object().Destroy();
   cards_.clear();
   const bool is_one = trip.newcomers.size() == 1, is_thing = trip.newcomers.empty() && !trip.results.empty();
   e_singleResultFootballer->object().SetActive(is_one);
   single_item->object().SetActive(is_thing);
-  if (is_thing) single_item->Show(trip.results[0].TargetValue, trip.results[0].Cnt);
+  if (is_thing) ShowThing(trip.results[0]);
   for (const Newcomer& newcomer : trip.newcomers) {
-    cards_.push_back(is_one ? e_singleResultFootballer.Get() : engine::Create<FootballerCard>("Kit/CardLarge", cards.Get()));
+    cards_.push_back(is_one ? e_singleResultFootballer.Get() : engine::Create<FootballerCard>("Scout/Newcomer", cards.Get()));
     cards_.back()->Show(FactsOf(newcomer));
-    auto& ribbon = *cards_.back()->in_deck->GetBelow<Label>();
-    ribbon.textId = "MSG_SQUAD_B_CLUB_HOUSE";
-    ribbon.UpdateView();
+    Tell(cards_.back()->object(), GetPayeeText(newcomer.place));
     ShowProfileOnPress(*cards_.back(), newcomer.footballer);
   }
   Arrange(*cards, cards_.size());

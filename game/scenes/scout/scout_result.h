@@ -1,5 +1,6 @@
 #pragma once
-// Whom the last trip has brought, the rarest first; of those who were in the club already, how far they have risen.
+// Whom the last trip has brought, the rarest first, and where each is now; of those who were in the club already, how far
+// they have risen.
 #include <vector>
 
 #include "engine/core/step.h"
@@ -11,6 +12,7 @@ namespace game {
 class FootballerCard;
 class ItemCell;
 class UiButton;
+struct GachaResult;
 struct GachaSchedulesData;
 struct GachaTrip;
 
@@ -31,6 +33,7 @@ class ScoutResult : public engine::Component {
 
  private:
   void ShowCards(const GachaTrip& trip);
+  void ShowThing(const GachaResult& thing);
   void Guide();
   std::vector<engine::Ref<FootballerCard>> cards_;
 };

@@ -1,5 +1,6 @@
 #include "game/scenes/scout/scout_scene.h"
 
+#include "game/app/half_hour.h"
 #include "game/app/scene_changer.h"
 #include "game/data/say.h"
 #include "game/data/tables/footballer_tables.h"
@@ -41,8 +42,9 @@ void ScoutScene::afterInit() {
   SceneBaseInMenuCommon::afterInit();
   const auto wanted = GachaSchedulesDataManager::Get(std::exchange(GameStateManager::mGachaJumpScheduleId, 0));
   Messanger::trips.clear();   // another club's
-  if (wanted && wanted->IsOpen()) Open(*wanted), refreshing_ = RefreshTickets();
+  if (wanted && wanted->IsOpen()) top->ShowTabOf(*wanted), Open(*wanted), refreshing_ = RefreshTickets();
   else Show(State::TOP);
+  StayCurrent();
 }
 void ScoutScene::EndLoadScene() { ShowTitle(); }
 void ScoutScene::exit() {
@@ -94,6 +96,7 @@ engine::Step<> ScoutScene::RefreshTickets() {
   if (co_await Messanger::GetPlayGachas()) ShowPrice();
 }
 void ScoutScene::ShowPrice() {
+  if (state_ == State::TOP) top->Guide();
   if (state_ == State::DETAIL) detail->ShowPrice();
   if (state_ == State::ITEMS) items->detail->ShowPrice();
 }
@@ -153,7 +156,14 @@ engine::Step<> ScoutScene::ShowHistory(int page) {
   histories->Show(lines.value_or(GachaHistoryPage()));
 }
 
-// ---- the end of a scout's season
+// ---- seasons begin and end
+
+engine::Step<> ScoutScene::StayCurrent() {
+  for (HalfHour seen;; seen = {}) {
+    co_await engine::Until([&] { return seen.IsOverFor(object()) && !IsBusy(); });
+    if (state_ == State::TOP) top->Rebuild();
+  }
+}
 
 engine::Step<> ScoutScene::WatchEnd() {
   const auto scout = GachaSchedulesDataManager::Get(m_gachaId);

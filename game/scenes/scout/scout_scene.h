@@ -62,6 +62,7 @@ class ScoutScene : public SceneBaseInMenuCommon {
   void ShowPrice();                  // anew, after a change of what the club has
   engine::Step<> ShowHistory(int page);
   engine::Step<> WatchEnd();         // of the scout that is shown
+  engine::Step<> StayCurrent();      // of the list
 
   // The trip, from the press to whom it has brought. Whoever can't or won't pay stays where he is.
   engine::Step<> Draw(bool is_retry);

@@ -7,8 +7,10 @@
 #include "engine/ui/scroll_view.h"
 #include "game/data/tables/gacha_tables.h"
 #include "game/net/gacha_requesters.h"
+#include "game/platform/sound.h"
 #include "game/scenes/scout/scout_banner_view.h"
 #include "game/scenes/scout/scout_steps.h"
+#include "game/scenes/scout/trip_price.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/widgets/ui_button.h"
 
@@ -24,8 +26,11 @@ void ScoutTopContent::Show(const GachaSchedulesData& scout, engine::Callback<voi
   e_bannerView->Setup(&scout);
 }
 void ScoutTopContent::SetLocked(bool locked) {
+  const auto scout = GachaSchedulesDataManager::Get(schedule_id_);
+  const auto refusal = scout ? WhyNotSend(*scout) : std::nullopt;
+  const bool is_for_others = refusal && refusal->ends_visit;   // he says why
   e_panelButton->SetInteractable(!locked);
-  e_content->SetAlpha(locked ? 0.45f : 1);
+  e_content->SetAlpha(locked || is_for_others ? 0.45f : 1);
 }
 void ScoutTopContent::OnClickPanel() {
   m_OnClick(schedule_id_);
@@ -34,12 +39,18 @@ void ScoutTopContent::OnClickPanel() {
 // ---- the list
 
 void ScoutTop::OnEnable() { Rebuild(); }
-void ScoutTop::ShowFirstTab() {   // while all are hidden, none switches another off
-  for (auto& tab : {e_ticketToggle, e_itemGachaToggle}) tab->Set(false);
-  e_gToggle->Set(true);
+void ScoutTop::ShowTab(engine::Toggle& wanted) {   // while all are hidden, none switches another off
+  for (auto& tab : {e_gToggle, e_ticketToggle, e_itemGachaToggle}) tab->Set(tab.Get() == &wanted);
+}
+void ScoutTop::ShowFirstTab() { ShowTab(*e_gToggle); }
+void ScoutTop::ShowTabOf(const GachaSchedulesData& scout) {
+  const bool takes_tickets = scout.cost_type == GachaCostType::TICKET;
+  ShowTab(scout.IsItemGacha() ? *e_itemGachaToggle : takes_tickets ? *e_ticketToggle : *e_gToggle);
 }
 void ScoutTop::OnTab(bool on) {
-  if (on && object().active()) Rebuild();
+  if (!on || !object().active()) return;
+  Sound::PlayDecideSE();
+  Rebuild();
 }
 GachaHistoryType ScoutTop::HistoryType() const {
   return e_itemGachaToggle->on ? GachaHistoryType::ITEMS : GachaHistoryType::FOOTBALLERS;

@@ -21,7 +21,7 @@ class ScoutTopContent : public engine::Component {   // a banner that can be pre
   void SetLocked(bool locked);
   void OnClickPanel();
   engine::Ref<ScoutBannerView> e_bannerView;
-  engine::Ref<engine::Group> e_content;   // fades while it is locked
+  engine::Ref<engine::Group> e_content;   // fades while it is locked, or not for this club
   engine::Ref<UiButton> e_panelButton;
   void Describe(engine::Fields& fields) override;
 
@@ -35,6 +35,9 @@ class ScoutTop : public engine::Component {
   engine::Callback<void(int schedule_id)> on_choose;
   GachaHistoryType HistoryType() const;   // of the present tab
   void ShowFirstTab();
+  void ShowTabOf(const GachaSchedulesData& scout);
+  void Rebuild();                         // scouts come and go while one looks
+  void Guide();                           // shows who may be sent: anew, once the server has told of the club
   void OnTab(bool on);
 
   engine::Ref<engine::GameObject> e_contentRoot, finger, way_back;   // what new clubs are led by
@@ -45,8 +48,7 @@ class ScoutTop : public engine::Component {
 
  private:
   void OnEnable() override;
-  void Rebuild();
-  void Guide();
+  void ShowTab(engine::Toggle& wanted);
   bool IsOnTab(const GachaSchedulesData& scout) const;
   std::vector<engine::Ref<ScoutTopContent>> m_scoutTopContents;
 };

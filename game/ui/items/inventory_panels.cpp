@@ -8,6 +8,7 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/say.h"
+#include "game/data/tables/gacha_tables.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/kit/item_cell.h"
@@ -116,14 +117,21 @@ void ItemPanelManager::UpdatePreview() {
   GameCommonManager::SetItemImage(m_itemPreviewPanel.Get(), item.id);
   m_useItemButton->SetActive(std::ranges::count(ItemDataManager::STransitionCategoryIds, item.category) > 0);
 }
+static int ScoutFor(int ticket) {   // 0: none takes it now
+  GachaSchedulesDataManager::LoadIfEmpty();
+  for (auto& scout : GachaSchedulesDataManager::GetGachaSchedulesDatas(GameStateManager::TutorialStatus()))
+    if (scout->ticket_item_category && scout->view_have_ticket_type == ticket) return scout->id;
+  return 0;
+}
 void ItemPanelManager::OnClickUse() {
   using enum ItemCategoryId;
   auto item = ItemDataManager::Get(chosen_);
   if (!item) return;
   Sound::PlayDecideSE();
   const bool is_ticket = item->category == GACHA_TICKET || item->category == GACHA_TICKET_BRONZE;
-  if (is_ticket) MenuCommon::Instance().OnButtonClickScout(MenuCommon::SUBMENU_SCOUT_PANELS::GACHA);
-  else footballers->Set(true);
+  if (!is_ticket) return footballers->Set(true);
+  GameStateManager::mGachaJumpScheduleId = ScoutFor(item->id);
+  MenuCommon::Instance().OnButtonClickScout(MenuCommon::SUBMENU_SCOUT_PANELS::GACHA);
 }
 void ItemPanelManager::OnClickBag() {
   Sound::PlayDecideSE();

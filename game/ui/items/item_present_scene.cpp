@@ -15,7 +15,7 @@ namespace game {
 using engine::Step;
 using Network::StatusCode;
 
-COMPONENT(ItemPresentScene, ItemBaseScene, e_TextInfo)
+COMPONENT(ItemPresentScene, ItemBaseScene, eInfoText, e_TextInfo)
 
 ItemPresentScene& ItemPresentScene::Open(const OtherUser& receiver) {
   auto& presents = DialogManager::Instance().Open<ItemPresentScene>(
@@ -34,6 +34,7 @@ void ItemPresentScene::ShowTitle() {
   e_TextInfo->SetText(Say(is_item     ? "MSG_FRIENDSHIP_T_PRESENTITEMGUID"
                           : is_emblem ? "MSG_FRIENDSHIP_T_PRESENTITEMGUID02"
                                       : "MSG_FRIENDSHIP_T_PRESENTITEMGUID03"));
+  eInfoText->SetText(Say("MSG_FRIENDSHIP_T_GUIDE01", m_targetClubName));
 }
 
 void ItemPresentScene::OnButtonClick(const ItemStack& stack) {

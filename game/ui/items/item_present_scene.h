@@ -15,7 +15,7 @@ class ItemPresentScene : public ItemBaseScene {
   static ItemPresentScene& Open(const OtherUser& receiver);
   void OnButtonClick(const ItemStack& stack) override;
   void ShowTitle() override;
-  engine::Ref<engine::Text> e_TextInfo;
+  engine::Ref<engine::Text> eInfoText, e_TextInfo;   // for whom; what lies under this tab
   void Describe(engine::Fields& fields) override;
 
  protected:

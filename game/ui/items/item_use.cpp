@@ -11,6 +11,7 @@
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/items/item_lists.h"
+#include "game/ui/kit/footballer_card.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/profile/skill_ball_dialog.h"
@@ -195,7 +196,7 @@ static Task<UseEnd> TakeBackPoints(ItemStack stack) {
   auto reset = std::make_shared<MessageUseItemFootballerStatusReset>(chosen.footballer->id, stack.item_id);
   if (!co_await Ask(reset)) co_return UseEnd::Left;
   TakeClub(*reset);
-  co_return co_await Tell(Say("MSG_ITEM_D_BONUSPOINTRESET", chosen.footballer->commonData->name), UseEnd::Used);
+  co_return co_await Tell(Say("MSG_ITEM_D_BONUSPOINTRESET", CardFacts::Of(*chosen.footballer).FullName()), UseEnd::Used);
 }
 
 // ---- each by its own rule

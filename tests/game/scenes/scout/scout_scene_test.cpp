@@ -1,6 +1,7 @@
 // The scouts from their list to the footballers whom they bring, against the real server.
 #include "game/scenes/scout/scout_scene.h"
 
+#include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/data/date_text.h"
 #include "game/models/pc_footballer_data.h"
@@ -191,7 +192,23 @@ TEST_F(ScoutScreens, SayWhoFindsNoPlaceInAFullSquad) {
   Look("scout_result_full");
   EXPECT_EQ(Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers.size(), kPlaces);
   EXPECT_TRUE(player.Read("Buttons/Full").starts_with("Your squad is full."));
-  EXPECT_EQ(player.Read("CardLarge/InDeck"), "Club house");
+  std::map<std::string, int> places;
+  for (auto& card : Scouts().result->cards->Children()) ++places[card->Find("Place")->Get<engine::Text>()->text];
+  EXPECT_GE(places["Reserves"], kFree) << "who was there already takes no place";
+  EXPECT_GT(places["Club house"], 0);
+  EXPECT_EQ(places["Reserves"] + places["Club house"], 10);
+}
+
+TEST_F(ScoutScreens, BringBiscuitsOnTheClubsBirthday) {
+  constexpr int kBirthday = 4027, kBiscuits = 2006;   // for 30 tokens
+  TitleTest::GoTo("2027-05-02 12:10:00");
+  GoThere();
+  GoTo(kBirthday);
+  player.Tap("Send");
+  Answer("You have 30", "Yes");
+  SeeNewcomers();
+  Answer("And there’s something extra:\nMrs Penhale’s biscuits ×1", "Ok");
+  EXPECT_TRUE(Comes([] { return GameStateManager::HaveItemStack(kBiscuits) == 1; }));
 }
 
 // The phone doesn't know who stays there.
@@ -342,6 +359,29 @@ TEST_F(ScoutScreens, SayWhenTheyHaveComeAsOftenAsTheyMay) {
   EXPECT_TRUE(player.Sees("Top/Screen"));
 }
 
+TEST_F(ScoutScreens, ChangeWithTheSeasonsWhileSomebodyLooks) {
+  TitleTest::GoTo("2027-02-28 23:50:00");
+  GoThere();
+  const auto leads = [this](const char* scout) { return player.Read("Banner/Content/Words/Title") == scout; };
+  ASSERT_TRUE(leads("Winter road: behind the plough"));
+  TitleTest::GoTo("2027-03-01 00:05:00");
+  EXPECT_TRUE(Comes([&] { return leads("Spring road: the ferry east"); }));
+}
+
+TEST_F(ScoutScreens, FadeWhereTheyAreForSmallerClubs) {
+  GoHome();
+  ChangeClub(*this, [](server::Call& call) { call.db.Run("UPDATE users SET level = 12 WHERE id = ?", call.user); });
+  Enter(SceneName::SCOUT);
+  const auto faded = [] {
+    std::string names;
+    for (auto* panel : engine::GameObject::Root().AllBelow<ScoutTopContent>(false))
+      if (panel->e_content->alpha < 1) names += panel->object().Find("Content/Words/Title")->Get<engine::Text>()->text;
+    return names;
+  };
+  EXPECT_TRUE(Comes([&] { return faded() == "New neighbours"; })) << faded();
+  Look("scout_top_later");
+}
+
 TEST_F(ScoutScreens, SayGoodbyeWhenTheirSeasonEnds) {
   GoThere();
   EndIn(30);
@@ -431,6 +471,16 @@ TEST_F(ScoutTables, SayWhyAClubCantSendThem) {
   EXPECT_EQ(refusal(kOneTicket).text, "");
   GameStateManager::mItemStack.ClearData();
   GameStateManager::mUserData.ClearData();
+}
+
+TEST_F(ScoutTables, ShowNobodyWhoCannotCome) {
+  for (auto& scout : GachaSchedulesDataManager::AllData()) {
+    if (scout.IsItemGacha()) continue;
+    EXPECT_FALSE(scout.pickup_units_data.empty()) << scout.name;
+    const auto candidates = CandidatesOf(scout);
+    for (const PickupUnits& hoped : scout.pickup_units_data)
+      EXPECT_TRUE(std::ranges::count(candidates, hoped.target_value, &Candidate::footballer_id)) << scout.name << ": " << hoped.target_value;
+  }
 }
 
 TEST_F(ScoutTables, NameEachCandidateOnceWithHisShare) {

@@ -449,6 +449,20 @@ TEST_F(Wardrobe, ChangesNothingBeforeOk) {
   EXPECT_FALSE(player.Sees("Kits/TryingOn/OK"));
 }
 
+TEST_F(Wardrobe, LeadsWithATicketToTheScoutWhoTakesIt) {
+  constexpr int kKeeperTicket = 3006;
+  GoHomeWith({{kKeeperTicket, 2}});
+  Enter(SceneName::PLAYER_LIST);
+  Press("Tabs/Items");
+  TryOn(kKeeperTicket);
+  Press("Chosen/Use");
+  ASSERT_TRUE(IsAt(SceneName::SCOUT)) << Told();
+  EXPECT_EQ(player.Read("Price/Line/Number"), "Keeper ticket 1");
+  Look("scout_for_a_ticket");
+  player.Back();
+  EXPECT_TRUE(Comes([this] { return player.Sees("Top/Screen/Safe/Tabs/Tickets/On"); }));
+}
+
 TEST_F(Wardrobe, KeepsWhatHasBeenChosenOnTheClubsPageMeanwhile) {
   GoHomeWith({{5003, 1}, {5017, 1}});
   OpenTab("Kits");
