@@ -50,6 +50,8 @@ void GetUserNotices(Call& call, const Page& ask, Notices& reply) {
                                   .target_guild_name = rows.Text(4), .display_date = time});
     NameCup(call, reply.user_notices.back());
   }
+  if (!reply.user_notices.empty() && ask.offset <= 0)   // home has no need to tell of them any more
+    call.db.Run("UPDATE users SET known_notice = ? WHERE id = ?", reply.user_notices.front().id, call.user);
 }
 struct One {
   int id = 0;

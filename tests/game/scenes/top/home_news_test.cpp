@@ -365,12 +365,21 @@ TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
       database.Run("INSERT INTO notices(user_id, notice_type, notice_value1, target_club_name, target_guild_name, "
                    "created_at) VALUES(?, ?, 1, 'Galway Windbreak', 'The Long Sofa', ?)",
                    club, i == 30 ? 99 : 19 + i % 10, 1773000000 + i * 5000);
+    database.Run("UPDATE presents SET received_at = 1");   // she would speak of them first
   });
+  EXPECT_FALSE(player.Sees("Buttons/Community/Badge"));
+  Enter(SceneName::ITEM_SHOP);
+  Enter(SceneName::TOP);
+  ASSERT_TRUE(Comes([this] { return player.Sees("Buttons/Community/Badge"); }));
+  EXPECT_TRUE(Comes([this] { return player.Read("Bubble/Words").starts_with("Somebody has written."); }));
+  Look("home_with_messages");
   player.Tap("Buttons/Community");
   player.RunSeconds(0.5);
+  EXPECT_TRUE(player.Sees("Tiles/News/New"));
   Look("community");
   player.Tap("Tiles/News");
   ASSERT_TRUE(Comes([this] { return player.Sees("NewsPanel"); }));
+  EXPECT_FALSE(player.Sees("Buttons/Community/Badge")) << "he has found them";
   EXPECT_FALSE(player.Sees("NewsDialog/Frame/Nothing"));
   Look("news");
   EXPECT_EQ(player.Read("NewsDialog/Frame/Page"), "1 / 2");
@@ -389,6 +398,9 @@ TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
   EXPECT_EQ(player.Read("NewsPanel/Content/Title"), "Galway Windbreak has joined The Long Sofa");
   player.Tap("NewsPanel");
   EXPECT_TRUE(Comes([this] { return !player.Sees("NewsDialog"); }));
+  Enter(SceneName::ITEM_SHOP);
+  Enter(SceneName::TOP);
+  EXPECT_FALSE(player.Sees("Buttons/Community/Badge")) << "though he hasn't read all of them";
 }
 
 }  // namespace game
