@@ -240,7 +240,7 @@ void TopScene::CountMissions() {
   const auto& missions = GameStateManager::mUserMissions.mValue();
   const int count = static_cast<int>(std::ranges::count_if(missions, [](auto& m) { return m->status == 1; }));
   e_missionBadge->SetCount(count);
-  e_missionText->SetText(Counted("MSG_TOP_T_MISSIONS_NONE", "MSG_TOP_T_MISSIONS", count));
+  e_missionText->SetText(Mission::HowTheyStand());
 }
 
 // One of the eleven who begin the next match; now and then it is the keeper.
