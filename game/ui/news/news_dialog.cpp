@@ -20,7 +20,7 @@
 
 namespace game {
 
-COMPONENT(WindowNewsPanel, engine::Component, eTextClub, eTextTime, eNewObject, OnButtonClick)
+COMPONENT(WindowNewsPanel, engine::Component, eTextClub, eTextTime, eNewObject, way, OnButtonClick)
 COMPONENT(NewsDialog, Dialog, e_row, nothing, pages, eScrollRect, OnButtonClickLeft,
           OnButtonClickRight, OnNewsButton, OnCloseButton)
 
@@ -43,6 +43,7 @@ void WindowNewsPanel::SetParam(const UserNoticeRecord& notice) {
   eTextClub->SetText(NewsTitleOf(notice));
   eTextTime->SetText(TimeOf(notice));
   eNewObject->SetActive(notice.read_flag == 0);
+  way->SetActive(DoesNewsLeadOn(notice));
 }
 void WindowNewsPanel::MarkRead() {
   mUserNotice.read_flag = 1;

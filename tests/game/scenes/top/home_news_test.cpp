@@ -406,6 +406,7 @@ TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
   ASSERT_TRUE(Comes([this] { return player.Sees("NewsPanel"); }));
   EXPECT_FALSE(player.Sees("Buttons/Community/Badge")) << "he has found them";
   EXPECT_FALSE(player.Sees("NewsDialog/Frame/Nothing"));
+  EXPECT_FALSE(player.Sees("NewsPanel/Content/Arrow")) << "the club has no guild to which it would lead";
   Look("news");
   EXPECT_EQ(player.Read("NewsDialog/Frame/Page"), "1 / 2");
   EXPECT_FALSE(player.Sees("Frame/Left"));
