@@ -43,7 +43,7 @@ struct CupNames {
 template <class Cups, class Rounds> static CupNames NamesOf(const UserNoticeRecord& notice) {
   const auto cup = Cups::Get(notice.cup_schedule_value.value_or(0));
   const auto round = Rounds::Get(notice.cup_phase_value.value_or(0));
-  return {cup ? cup->name : "", round ? round->GetPhaseName() : ""};
+  return {cup ? cup->name : "", round ? Say("MSG_NEWS_T_ROUND", round->GetPhaseName()) : ""};
 }
 static std::optional<CupNames> getCupName(const UserNoticeRecord& notice) {
   enum CupType { INVALID, CUP_SCHEDULES, REGULATION_CUP_SCHEDULES, CHALLENGE_CUP_SCHEDULE, NONE, BEGINNER_CUP_SCHEDULES };
