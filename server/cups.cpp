@@ -376,6 +376,15 @@ static void TellOfPrizes(const Call& call, UserBadges& badges) {
     }
   }
 }
+// Once for each cup, if there are cups for the club yet.
+static void TellOfEntry(const Call& call, const CupName& name) {
+  constexpr int kCups = 6;   // among the parts of the game that open one after the other
+  constexpr std::string_view kEntry = "NOTICE_TYPE_CUP_ENTRY";
+  const bool is_open = call.db.Number("SELECT content_status FROM users WHERE id = ?", call.user) >= kCups;
+  const bool is_told = call.db.Number("SELECT count(*) FROM notices WHERE user_id = ? AND notice_type = ? AND notice_value1 = ?",
+                                      call.user, call.tables.Constant(kEntry), name.Key()) > 0;
+  if (is_open && !is_told) Notify(call, call.user, {.type = kEntry, .value = name.Key()});
+}
 void TellOfCups(Call& call, UserBadges& badges) {
   EnteredCups(call);   // rounds end also when their player doesn't come
   TellOfPrizes(call, badges);
@@ -387,6 +396,7 @@ void TellOfCups(Call& call, UserBadges& badges) {
         const auto row = call.tables.Get<CupScheduleData>("cup_schedules", name.schedule);
         const bool can_enter = !Find(call, name) && WhyNotEnter(call, *row) == StatusCode::SUCCESS;   // else there is nothing to do for the player
         (row->regulation_id ? badges.is_regulation_cup_entry_open : badges.is_cup_entry_open) |= can_enter;
+        if (can_enter) TellOfEntry(call, name);
         (row->regulation_id ? badges.is_regulation_cup_open : badges.is_cup_open) |= !IsEntry(call, *row);
       }
     }

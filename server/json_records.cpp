@@ -51,7 +51,8 @@ UserBadges ReadBadges(Call& call) {
   UserBadges badges;
   TellOfCups(call, badges);   // some of their prizes come by post
   badges.user_box_cnt = static_cast<int>(ReadMailbox(call).size());
-  badges.user_notice_cnt = count("SELECT count(*) FROM notices WHERE user_id = ? AND NOT read_flag");
+  badges.user_notice_cnt = count("SELECT count(*) FROM notices WHERE user_id = ?1 AND NOT read_flag AND id > "
+                                 "(SELECT known_notice FROM users WHERE id = ?1)");
   return badges;
 }
 

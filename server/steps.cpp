@@ -272,6 +272,8 @@ ALTER TABLE matches ADD COLUMN theirs BLOB NOT NULL DEFAULT '';
 )",
     // Which round of a cup a notice tells of
     "ALTER TABLE notices ADD COLUMN notice_value2 INTEGER NOT NULL DEFAULT 0",
+    // The newest notice that was there when a club looked at them last
+    "ALTER TABLE users ADD COLUMN known_notice INTEGER NOT NULL DEFAULT 0",
 };
 const int kStepCount = std::size(kSteps);
 

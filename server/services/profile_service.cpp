@@ -33,7 +33,7 @@ struct Notices {
 void NameCup(const Call& call, UserNoticeRecord& notice) {
   const auto is = [&](const char* type) { return notice.notice_type == call.tables.Constant(type); };
   if (is("NOTICE_TYPE_GUILD_CUP_RESULT")) notice.cup_schedule_value = notice.notice_value1;
-  if (!is("NOTICE_TYPE_CUP_RESULT") && !is("NOTICE_TYPE_CUP_START")) return;
+  if (!is("NOTICE_TYPE_CUP_RESULT") && !is("NOTICE_TYPE_CUP_START") && !is("NOTICE_TYPE_CUP_ENTRY")) return;
   const CupName cup = CupName::Of(notice.notice_value1);
   notice.cup_type = cup.cup_type, notice.cup_schedule_value = cup.schedule, notice.cup_phase_value = notice.notice_value2;
 }
@@ -50,6 +50,8 @@ void GetUserNotices(Call& call, const Page& ask, Notices& reply) {
                                   .target_guild_name = rows.Text(4), .display_date = time});
     NameCup(call, reply.user_notices.back());
   }
+  if (!reply.user_notices.empty() && ask.offset <= 0)   // home has no need to tell of them any more
+    call.db.Run("UPDATE users SET known_notice = ? WHERE id = ?", reply.user_notices.front().id, call.user);
 }
 struct One {
   int id = 0;

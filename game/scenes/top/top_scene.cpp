@@ -219,6 +219,8 @@ static bool HasScoutTicket() {
 }
 static const char* WhatWaits(int notices) {
   if (notices > 0) return "MSG_TOP_S_PARCEL";
+  const auto& badges = GameStateManager::mUserBadge;
+  if (badges && badges->user_notice_cnt > 0) return "MSG_TOP_S_MESSAGE";
   if (IsTalentWasted()) return "MSG_TOP_S_RESERVES";
   return HasScoutTicket() ? "MSG_TOP_S_TICKET" : "MSG_TOP_S_QUIET";
 }
@@ -238,7 +240,7 @@ void TopScene::CountMissions() {
   const auto& missions = GameStateManager::mUserMissions.mValue();
   const int count = static_cast<int>(std::ranges::count_if(missions, [](auto& m) { return m->status == 1; }));
   e_missionBadge->SetCount(count);
-  e_missionText->SetText(Counted("MSG_TOP_T_MISSIONS_NONE", "MSG_TOP_T_MISSIONS", count));
+  e_missionText->SetText(Mission::HowTheyStand());
 }
 
 // One of the eleven who begin the next match; now and then it is the keeper.
@@ -360,7 +362,7 @@ void TopScene::OnButtonClickNotices() {
 }
 void TopScene::OnButtonClickNews() {
   Sound::PlayDecideSE();
-  DialogUtility::ShowNewsOfOthers({this, [this](Dialog&, int result) { if (result == 0) Refresh(); }});
+  DialogUtility::ShowNewsOfOthers({this, [this](Dialog&, int result) { result == 0 ? Refresh() : (void)CountNotices(); }});
 }
 void TopScene::OnButtonClickHelp() { HelpWindowManager::Instance().Open(HelpDefine::HelpID::NONE); }
 void TopScene::ClickPvEModeButton() { ask::menu.press_career(); }

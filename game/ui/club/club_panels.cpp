@@ -118,9 +118,16 @@ static bool DoTouringClubsCome() {   // to any league
   return std::ranges::any_of(CareerLeaguesDataManager::MakeListAll(), [](auto& league) { return league->IsAdventRaid(); });
 }
 
+// "98,765,432"; the most that is counted may have a mark behind it.
+static std::string Amount(Counter kind, int number) {
+  const std::string counted = GameCommon::GetCounterString(kind, number);
+  size_t digits = 0;
+  const int shown = std::stoi(counted, &digits);
+  return GameCommon::GetCommaString(shown) + counted.substr(digits);
+}
 void ClubMyInfoPanel::Show(const UserData& club) {
   const auto count = [](engine::Ref<engine::Text>& text, const char* format, Counter kind, int number) {
-    text->SetText(Say(format, GameCommon::GetCounterString(kind, number)));
+    text->SetText(Say(format, Amount(kind, number)));
   };
   e_userNumber->SetText(Say("MSG_COMMON_T_USERNUMBER", club.invitation_id));
   count(e_tollMoney, "MSG_CLUBINFO_T_SPOINTS1NUM", Counter::MONEY, club.toll_money);

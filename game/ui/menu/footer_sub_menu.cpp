@@ -27,7 +27,7 @@ COMPONENT(FooterSubMenu, engine::Component, e_StartY, e_EndY, e_AnimationTime, e
           e_CloseButton, OnClickClose)
 COMPONENT(GameSubMenu, FooterSubMenu, e_CareerBadgeKey, e_UnionBadgeOpenKey, e_CupBadgeKey, e_TutorialTapHeres,
           OnClickSubMenu)
-COMPONENT(OthersSubMemu, FooterSubMenu, e_guild, OnClickSubMenu, OnClickBag, OnClickUnion, OnClickHelp, OnClickNews)
+COMPONENT(OthersSubMemu, FooterSubMenu, e_guild, e_newMessages, OnClickSubMenu, OnClickBag, OnClickUnion, OnClickHelp, OnClickNews)
 
 // ---- a badge
 
@@ -169,6 +169,7 @@ void OthersSubMemu::UpdateLockInfo() {
   e_guild->SetActive(UnlockContentStageManager::HasDoor(UnlockContentStageManager::Feature::GUILD));
   for (auto& button : e_Buttons) button->Refuse(MenuCommon::WhatComesFirst());
 }
+void OthersSubMemu::UpdateBadgeInfo() { e_newMessages->SetActive(MenuFooterBadges::IsCommunity()); }
 void OthersSubMemu::OnClickBag() {
   Sound::PlayDecideSE();
   MenuCommon::Instance().OnButtonClickTeam(MenuDefine::SUBMENU_TEAM_PANELS::ITEM);

@@ -92,7 +92,9 @@ class OthersSubMemu : public FooterSubMenu {
   void OnClickHelp();
   void OnClickNews();
   void UpdateLockInfo() override;
+  void UpdateBadgeInfo() override;
   engine::Ref<engine::GameObject> e_guild;   // only members have a way there
+  engine::Ref<engine::GameObject> e_newMessages;
   void Describe(engine::Fields& fields) override;
 
  protected:

@@ -120,6 +120,7 @@ void MenuFooter::UpdateButtonEnableByDisableButtonData(FOOTER_MENUS menu) {
 void MenuFooter::UpdateBadge() {
   if (auto* button = Button(FOOTER_MENUS::TRAINING)) SetShown(button->badge, MenuFooterBadges::IsTraining());
   if (auto* button = Button(FOOTER_MENUS::GAME)) SetShown(button->badge, MenuFooterBadges::IsGame());
+  if (auto* button = Button(FOOTER_MENUS::COMMUNITY)) SetShown(button->badge, MenuFooterBadges::IsCommunity());
 }
 
 }  // namespace game

@@ -67,6 +67,7 @@ class MenuFooter : public engine::Component, public MenuDefine {
 struct MenuFooterBadges {
   static bool IsTraining();   // a campaign that has begun since the last visit
   static bool IsGame();       // an award of a cup, a cup to enter, or the guild's cup today
+  static bool IsCommunity();  // messages that have come since the player last looked at them
 };
 
 }  // namespace game

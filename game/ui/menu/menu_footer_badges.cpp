@@ -62,4 +62,9 @@ static bool WaitsForGuildCup() {
 }
 bool MenuFooterBadges::IsGame() { return HasCupNews() || WaitsForGuildCup(); }
 
+bool MenuFooterBadges::IsCommunity() {
+  const auto& badges = GameStateManager::mUserBadge;
+  return badges && badges->user_notice_cnt > 0;
+}
+
 }  // namespace game

@@ -19,7 +19,7 @@ namespace game::Mission {
 COMPONENT(MissionPanelView, engine::Component, m_descriptionText, m_achievedCountText, m_rewardNumText, m_achievedGaugeLine,
           m_rewardImage, m_completeImage)
 COMPONENT(MissionNotice, engine::Component, m_icon, m_notice, OnClickOk)
-COMPONENT(MissionWindowUiPresenter, engine::Component, e_row, e_notice, m_noticeRoot, OnClickClose)
+COMPONENT(MissionWindowUiPresenter, engine::Component, e_row, e_notice, m_noticeRoot, state, OnClickClose)
 
 using Status = GameStateManager::MissionStatus;
 using Row = MissionDataManager::Row;
@@ -28,6 +28,14 @@ static std::shared_ptr<UserMission> ProgressOf(int mission_id) {   // none: the 
   const auto& all = GameStateManager::mUserMissions.mValue();
   const auto found = std::ranges::find_if(all, [=](auto& progress) { return progress->mission_id == mission_id; });
   return found == all.end() ? nullptr : *found;
+}
+
+std::string HowTheyStand() {
+  const auto& all = GameStateManager::mUserMissions.mValue();
+  const auto is = [](Status status) { return [=](auto& progress) { return progress->status == static_cast<int>(status); }; };
+  if (const auto done = std::ranges::count_if(all, is(Status::Clear))) return Say("MSG_TOP_T_MISSIONS", done);
+  const bool is_over = !all.empty() && std::ranges::all_of(all, is(Status::Received));
+  return Say(is_over ? "MSG_TOP_T_MISSIONS_OVER" : "MSG_TOP_T_MISSIONS_NONE");
 }
 
 // ---- a line
@@ -70,6 +78,8 @@ void MissionWindowUiPresenter::Initialize() {
     line.SetActive(true);
     line.Get<MissionPanelView>()->Setup(*mission);
   }
+  state->SetText(HowTheyStand());
+  GameStateManager::mUserMissions.mOnSetup().Subscribe(this, [this](auto&) { state->SetText(HowTheyStand()); });
   BackButtonManager::Instance().AddList(&object(), false);
   claiming_ = ClaimAll(this, std::move(claiming_));
 }

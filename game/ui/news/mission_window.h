@@ -5,6 +5,8 @@
 //   auto* window = Mission::MissionWindowUiPresenter::Create();
 //   window->OnEndObservable().Subscribe(this, [this] { ShowMissions(); });
 //   window->Initialize();
+#include <string>
+
 #include "engine/core/component.h"
 #include "engine/core/stream.h"
 #include "game/data/tables/mission_tables.h"
@@ -17,6 +19,8 @@ namespace game {
 class ExGauge;
 
 namespace Mission {
+
+std::string HowTheyStand();   // "3 ready to claim"
 
 class MissionPanelView : public engine::Component {   // a line
  public:
@@ -47,6 +51,7 @@ class MissionWindowUiPresenter : public engine::Component {
   engine::Ref<MissionPanelView> e_row;      // copied for each mission
   engine::Ref<MissionNotice> e_notice;      // for each reward
   engine::Ref<engine::GameObject> m_noticeRoot;
+  engine::Ref<engine::Text> state;          // how they stand, while there is no reward
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -9,8 +9,10 @@
 #include "game/data/constants.h"
 #include "game/data/date_text.h"
 #include "game/data/say.h"
+#include "game/features.h"
 #include "game/net/legacy/requests/user.h"
 #include "game/platform/sound.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/news/dialog_utility.h"
 #include "game/ui/news/news_title.h"
@@ -18,7 +20,7 @@
 
 namespace game {
 
-COMPONENT(WindowNewsPanel, engine::Component, eTextClub, eTextTime, eNewObject, OnButtonClick)
+COMPONENT(WindowNewsPanel, engine::Component, eTextClub, eTextTime, eNewObject, way, OnButtonClick)
 COMPONENT(NewsDialog, Dialog, e_row, nothing, pages, eScrollRect, OnButtonClickLeft,
           OnButtonClickRight, OnNewsButton, OnCloseButton)
 
@@ -41,6 +43,7 @@ void WindowNewsPanel::SetParam(const UserNoticeRecord& notice) {
   eTextClub->SetText(NewsTitleOf(notice));
   eTextTime->SetText(TimeOf(notice));
   eNewObject->SetActive(notice.read_flag == 0);
+  way->SetActive(DoesNewsLeadOn(notice));
 }
 void WindowNewsPanel::MarkRead() {
   mUserNotice.read_flag = 1;
@@ -69,6 +72,10 @@ void NewsDialog::OnFrame() {
   if (mState == State::Wait) BackButtonManager::Instance().BackButtonProc(&object(), [this] { OnCloseButton(); });
 }
 
+static void ForgetMark() {   // it has led here
+  if (auto& badges = GameStateManager::mUserBadge) badges->user_notice_cnt = 0;
+  ask::menu.refresh();
+}
 Step<> NewsDialog::Fetch(int offset) {
   static constexpr int kAll = 1;
   mState = State::NetWait;
@@ -78,6 +85,7 @@ Step<> NewsDialog::Fetch(int offset) {
   if (!came) co_return;   // the page that is there stays
   mNewsOffset = offset;
   SetParam(page->mUserNotices, page->mTotalCount);
+  if (offset == 0) ForgetMark();
 }
 void NewsDialog::SetParam(const std::vector<UserNoticeRecord>& notices, int count) {
   mPanelList.HideAll();

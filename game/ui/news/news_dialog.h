@@ -21,7 +21,7 @@ class WindowNewsPanel : public engine::Component {   // a line
   void OnButtonClick();
 
   engine::Ref<engine::Text> eTextClub, eTextTime;
-  engine::Ref<engine::GameObject> eNewObject;
+  engine::Ref<engine::GameObject> eNewObject, way;
   void Describe(engine::Fields& fields) override;
 
  private:

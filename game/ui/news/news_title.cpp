@@ -10,6 +10,7 @@
 #include "game/models/pc_footballer_data.h"
 #include "game/models/received_footballers.h"
 #include "game/net/legacy/requests/user_records.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/menu/menu_common.h"
 
 namespace game {
@@ -25,6 +26,11 @@ static bool IsAboutTeaching(const UserNoticeRecord& notice) {
 static bool IsAboutTrade(const UserNoticeRecord& notice) {
   return IsAny(notice, {"NOTICE_TYPE_TRADE_PROPOSE", "NOTICE_TYPE_TRADE_REPLY"});
 }
+static bool IsAboutGuild(const UserNoticeRecord& notice) {
+  return IsAny(notice, {"NOTICE_TYPE_GUILD_JOIN", "NOTICE_TYPE_GUILD_CANCEL", "NOTICE_TYPE_GUILD_DISSOLUTION",
+                        "NOTICE_TYPE_GUILD_APP_MASTER", "NOTICE_TYPE_GUILD_APP_SUB", "NOTICE_TYPE_GUILD_PROPOSE_JOIN",
+                        "NOTICE_TYPE_RECEIVE_SCOUT", "NOTICE_TYPE_GUILD_ACCEPT_JOIN", "NOTICE_TYPE_GUILD_FORCED_WITHDRAW"});
+}
 static bool IsAboutFriends(const UserNoticeRecord& notice) {
   return IsAny(notice, {"NOTICE_TYPE_FRIEND_PROPOSE", "NOTICE_TYPE_FRIEND_ACCEPT"});
 }
@@ -37,7 +43,7 @@ struct CupNames {
 template <class Cups, class Rounds> static CupNames NamesOf(const UserNoticeRecord& notice) {
   const auto cup = Cups::Get(notice.cup_schedule_value.value_or(0));
   const auto round = Rounds::Get(notice.cup_phase_value.value_or(0));
-  return {cup ? cup->name : "", round ? round->GetPhaseName() : ""};
+  return {cup ? cup->name : "", round ? Say("MSG_NEWS_T_ROUND", round->GetPhaseName()) : ""};
 }
 static std::optional<CupNames> getCupName(const UserNoticeRecord& notice) {
   enum CupType { INVALID, CUP_SCHEDULES, REGULATION_CUP_SCHEDULES, CHALLENGE_CUP_SCHEDULE, NONE, BEGINNER_CUP_SCHEDULES };
@@ -108,10 +114,11 @@ void GoWhereNewsLeads(const UserNoticeRecord& notice) {
   if (IsAboutTeaching(notice)) return menu.OnButtonClickCommunity(Community::TEACHERDISCIPLE);
   if (Is(notice.notice_type, "NOTICE_TYPE_ABROAD"))
     return menu.OnButtonClickTraining(MenuDefine::SUBMENU_TRAINING_PANELS::ABROAD);
-  if (IsAny(notice, {"NOTICE_TYPE_GUILD_JOIN", "NOTICE_TYPE_GUILD_CANCEL", "NOTICE_TYPE_GUILD_DISSOLUTION",
-                     "NOTICE_TYPE_GUILD_APP_MASTER", "NOTICE_TYPE_GUILD_APP_SUB", "NOTICE_TYPE_GUILD_PROPOSE_JOIN",
-                     "NOTICE_TYPE_RECEIVE_SCOUT", "NOTICE_TYPE_GUILD_ACCEPT_JOIN", "NOTICE_TYPE_GUILD_FORCED_WITHDRAW"}))
-    menu.OnButtonClickUnion();
+  if (IsAboutGuild(notice)) menu.OnButtonClickUnion();
+}
+bool DoesNewsLeadOn(const UserNoticeRecord& notice) {
+  const auto& club = GameStateManager::mUserData.mValue();
+  return IsAboutGuild(notice) && club && club->guild_id;
 }
 
 }  // namespace game

@@ -8,5 +8,6 @@ struct UserNoticeRecord;
 
 std::string NewsTitleOf(const UserNoticeRecord& notice);   // "Galway Windbreak would like to be friends"
 void GoWhereNewsLeads(const UserNoticeRecord& notice);     // as the menu's buttons do, with their locks
+bool DoesNewsLeadOn(const UserNoticeRecord& notice);       // false: there is nothing more to see of it now
 
 }  // namespace game

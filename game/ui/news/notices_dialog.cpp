@@ -26,7 +26,7 @@ namespace game {
 
 COMPONENT(WindowNoticesPanel, engine::Component, e_textClub, m_receivedAt, e_newObject, e_getButton, e_obtainedButton,
           OnButtonClick)
-COMPONENT(NoticesDialog, Dialog, e_row, e_pageArrowL, e_pageArrowR, e_scrollRect, m_receiveAllSwitcher, OnButtonClickLeft,
+COMPONENT(NoticesDialog, Dialog, e_row, e_pageArrowL, e_pageArrowR, e_scrollRect, m_receiveAllSwitcher, nothing, OnButtonClickLeft,
           OnButtonClickRight, OnReceiveAll, OnNewsButton, OnCloseButton)
 
 using engine::Step;
@@ -92,6 +92,7 @@ void NoticesDialog::setParam(std::vector<UserNotice> notices) {
   });
   m_userNotices = std::move(notices);
   for (auto& notice : m_userNotices) m_panelList.Show(*e_row).SetParam(notice);
+  nothing->SetActive(m_userNotices.empty());
   e_scrollRect->SetNormalizedPosition({0, 1});
   UpdateReceiveAllNoticesStatus();
 }

@@ -43,6 +43,7 @@ class NoticesDialog : public Dialog {
   engine::Ref<engine::GameObject> e_row, e_pageArrowL, e_pageArrowR;   // e_row: copied for each line
   engine::Ref<engine::ScrollView> e_scrollRect;
   engine::Ref<SwitcherBehaviour> m_receiveAllSwitcher;
+  engine::Ref<engine::GameObject> nothing;   // says that there is none
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -253,6 +253,9 @@ TEST_F(LocalMatches, OfACupTellOfTheirGiftsUntilHeHasHeard) {
   EXPECT_TRUE(Wait<MessageGetCupRankUsers>(cup, 1, true)->mResultAwards.empty());
 }
 
+// What the news tell of.
+constexpr int kCupResult = 14, kCupEntry = 16, kCupStart = 17, kGuildJoin = 19;
+
 // Home's mark: there is something to sign up for, or to fetch.
 TEST_F(LocalMatches, OfACupAreMarkedAsLongAsTheClubCanEnter) {
   const auto marks = [this] {
@@ -262,7 +265,11 @@ TEST_F(LocalMatches, OfACupAreMarkedAsLongAsTheClubCanEnter) {
   GoToCup(102);   // from level 3 on
   EXPECT_EQ(marks().is_regulation_cup_entry_open, 0);
   const CupKey cup = GoToCup(0);
-  EXPECT_EQ(marks().is_cup_entry_open, 1);
+  Change([](server::Database& db) { db.Run("UPDATE users SET content_status = 6"); });
+  for (int visit = 0; visit < 2; ++visit) EXPECT_EQ(marks().is_cup_entry_open, 1);
+  const auto news = Wait<MessageGetUserNotices>(30, std::nullopt, 0)->mUserNotices;
+  ASSERT_EQ(std::ranges::count(news, kCupEntry, &UserNoticeRecord::notice_type), 1) << "it is told once";
+  EXPECT_EQ(news[0].cup_schedule_value, cup.target_schedule_value);
   EXPECT_TRUE(Wait<MessageSaveEntryCup>(cup)->mIsSuccess);
   EXPECT_EQ(marks().is_cup_entry_open, 0);
   StartServer();
@@ -275,9 +282,6 @@ TEST_F(LocalMatches, OfACupAreMarkedAsLongAsTheClubCanEnter) {
   EXPECT_TRUE(Wait<MessageSaveCupResultViewed>(cup)->mIsSuccess);
   EXPECT_EQ(marks().is_cup_award, 0);
 }
-
-// What the news tell of.
-constexpr int kCupResult = 14, kCupStart = 17, kGuildJoin = 19;
 
 TEST_F(LocalMatches, OfACupAreMarkedAlsoWhenItsRoundEndsWithoutThePlayer) {
   const CupKey cup = EnterCup(0);

@@ -3,6 +3,7 @@
 #include "engine/ui/canvas.h"
 #include "game/data/game_time.h"
 #include "game/data/tables/campaign_tables.h"
+#include "game/data/tables/mission_tables.h"
 #include "game/net/legacy/status_code.h"
 #include "game/scenes/top/top_banner.h"
 #include "game/scenes/top/top_scene.h"
@@ -192,6 +193,31 @@ TEST_F(HomeNews, AsksForTheRewardOfAMissionOnceHoweverOftenItsWindowIsOpened) {
   EXPECT_FALSE(player.Sees("ErrorDialog")) << Told();
 }
 
+TEST_F(HomeNews, SaysWhenNoMissionIsLeftAndNoPresent) {
+  ComeHome();
+  EXPECT_EQ(player.Read("Safe/Missions/Content/Line"), "All under way");
+  Happens([](auto& database, int club) {
+    MissionDataManager::LoadIfEmpty();
+    for (int type = 1; type < 5; ++type) database.Run("INSERT INTO deeds(user_id, type, cnt) VALUES(?, ?, 9999)", club, type);
+    for (auto& mission : MissionDataManager::AllDataToArray())
+      if (mission->id > 1) database.Run("INSERT INTO missions_received VALUES(?, ?, 1)", club, mission->id);
+    database.Run("DELETE FROM presents");
+  });
+  TopScene::Instance()->Refresh();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Safe/Missions/Badge"); }));
+  player.Tap("Safe/Missions");
+  ASSERT_TRUE(Comes([this] { return player.Sees("MissionNotice/Ok"); }));
+  player.Tap("MissionNotice/Ok");
+  player.RunSeconds(0.5);
+  EXPECT_EQ(player.Read("Frame/Waiting/Words"), "All done");
+  Look("missions_over");
+  player.Tap("MissionWindow/Frame/Close");
+  EXPECT_TRUE(Comes([this] { return player.Read("Safe/Missions/Content/Line") == "All done"; }));
+  player.Tap("Safe/Notices");
+  EXPECT_TRUE(Comes([this] { return player.Sees("NoticesDialog/Frame/Nothing"); }));
+  Look("notices_none");
+}
+
 TEST_F(HomeNews, OffersNoRewardAgainWhenAnAnswerComesThatWasMadeBefore) {
   ComeHome();
   Happens([](auto& database, int club) { database.Run("INSERT INTO deeds(user_id, type, cnt) VALUES(?, 4, 1)", club); });
@@ -365,13 +391,22 @@ TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
       database.Run("INSERT INTO notices(user_id, notice_type, notice_value1, target_club_name, target_guild_name, "
                    "created_at) VALUES(?, ?, 1, 'Galway Windbreak', 'The Long Sofa', ?)",
                    club, i == 30 ? 99 : 19 + i % 10, 1773000000 + i * 5000);
+    database.Run("UPDATE presents SET received_at = 1");   // she would speak of them first
   });
+  EXPECT_FALSE(player.Sees("Buttons/Community/Badge"));
+  TopScene::Instance()->Refresh();
+  ASSERT_TRUE(Comes([this] { return player.Sees("Buttons/Community/Badge"); }));
+  EXPECT_TRUE(Comes([this] { return player.Read("Bubble/Words").starts_with("Somebody has written."); }));
+  Look("home_with_messages");
   player.Tap("Buttons/Community");
   player.RunSeconds(0.5);
+  EXPECT_TRUE(player.Sees("Tiles/News/New"));
   Look("community");
   player.Tap("Tiles/News");
   ASSERT_TRUE(Comes([this] { return player.Sees("NewsPanel"); }));
+  EXPECT_FALSE(player.Sees("Buttons/Community/Badge")) << "he has found them";
   EXPECT_FALSE(player.Sees("NewsDialog/Frame/Nothing"));
+  EXPECT_FALSE(player.Sees("NewsPanel/Content/Arrow")) << "the club has no guild to which it would lead";
   Look("news");
   EXPECT_EQ(player.Read("NewsDialog/Frame/Page"), "1 / 2");
   EXPECT_FALSE(player.Sees("Frame/Left"));
@@ -389,6 +424,9 @@ TEST_F(HomeNews, TellsWhatOthersHaveDoneAndTurnsItsPages) {
   EXPECT_EQ(player.Read("NewsPanel/Content/Title"), "Galway Windbreak has joined The Long Sofa");
   player.Tap("NewsPanel");
   EXPECT_TRUE(Comes([this] { return !player.Sees("NewsDialog"); }));
+  TopScene::Instance()->Refresh();
+  ASSERT_TRUE(Comes([] { return RestsAtHome(); }));
+  EXPECT_FALSE(player.Sees("Buttons/Community/Badge")) << "though he hasn't read all of them";
 }
 
 }  // namespace game
