@@ -57,7 +57,8 @@ class TeamManager {
   };
   std::optional<Match> mMatch;         // none: nobody plays
   int mCareerFieldEffectGroup = 0;     // of the area where the career plays; 0: none
-  int GetFieldEffectGroupId() const;   // of whatever is being played
+  bool mIsForLeague = false;           // the line-up is open, to make it for that area's pitch
+  int GetFieldEffectGroupId() const;   // of whatever is being played, or lined up for; 0: none
   void ApplyEffects();                 // field effects, habits and friendships of both sides, and what follows from them
   static void ComeHome();              // nothing is played there: what a tournament's pitch did to the side ends with it
 

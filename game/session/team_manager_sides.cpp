@@ -121,6 +121,7 @@ std::shared_ptr<Team> TeamManager::InstantiateNPCTeam(std::shared_ptr<const NpcC
 // ---- effects
 
 int TeamManager::GetFieldEffectGroupId() const {
+  if (!mMatch && !SessionState::mIsDeckSignUp && !mIsForLeague) return FieldEffectsData::NONEXISTENT_GROUP;
   const int tournament = SessionState::mCurrentPvpTournamentData.mSelectCupScheId;
   if (SessionState::mGameMode == SessionState::GameMode::Career) return mCareerFieldEffectGroup;
   if (SessionState::mGameMode == SessionState::GameMode::PvpTournament) {
@@ -134,13 +135,12 @@ int TeamManager::GetFieldEffectGroupId() const {
   return FieldEffectsData::NONEXISTENT_GROUP;
 }
 void TeamManager::ApplyEffects() {
-  const bool is_on = mMatch || SessionState::mIsDeckSignUp;   // who signs up for a tournament sees what its pitch does
   const std::shared_ptr<Team> sides[] = {mPlayerTeam, mOpposingTeam};
   const bool is_visit = mOpposingTeam && mOpposingTeam->mTeamType == TeamDefine::OTHER;   // they play nothing here
   for (auto& side : sides)
-    if (side) ApplyFieldEffectToPlayers(*side, is_on && !(is_visit && side == mOpposingTeam) ? GetFieldEffectGroupId() : 0);
+    if (side) ApplyFieldEffectToPlayers(*side, is_visit && side == mOpposingTeam ? 0 : GetFieldEffectGroupId());
   const std::optional<HalfTime> none;
-  const bool do_meet = is_on && !is_visit;
+  const bool do_meet = (mMatch || SessionState::mIsDeckSignUp) && !is_visit;
   if (mPlayerTeam) ApplyPassiveSkill(*mPlayerTeam, do_meet ? mOpposingTeam.get() : nullptr, mMatch ? mMatch->half_time : none);
   if (mOpposingTeam && (!do_meet || !mPlayerTeam)) ApplyPassiveSkill(*mOpposingTeam, nullptr);
   for (auto& side : sides) {

@@ -110,8 +110,10 @@ void Player::SetSkill(const std::array<int, SKILL_NUM>& ids, int passiveId) {
   SetPassiveSkill(passiveId);
 }
 void Player::SetSkill(int slot, int id, int level) {
-  if (auto* data = rules_->skills.Find(id))
-    mOwnedSkill[slot] = {id, data->skill_id, level ? level : data->level, data->skill_logic_id};
+  auto* data = rules_->skills.Find(id);
+  if (!data) return;
+  const bool has_level = level && rules_->Skill(data->skill_id, level);   // tactics and friendships have none
+  mOwnedSkill[slot] = {id, data->skill_id, has_level ? level : data->level, data->skill_logic_id};
 }
 
 const Player::SkillRow* Player::Find(OwnedSkillType column, int value) const {

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/core/log.h"
+#include "game/team/effects.h"
 #include "server/rivals.h"
 #include "server/rules.h"
 #include "tools/reporter/reporter.h"
@@ -62,8 +63,11 @@ static void Play(const Plan& plan) {
   Shares shares;
   std::chrono::duration<double, std::milli> took{};
   for (int i = 0; i < plan.matches; ++i) {
-    Match match(clubs.Make(plan.home, plan.power, choice), clubs.Make(plan.away, plan.other_power, choice),
-                GameRandom(plan.seed + i));
+    const auto home = clubs.Make(plan.home, plan.power, choice), away = clubs.Make(plan.away, plan.other_power, choice);
+    ApplyPassiveSkill(*home, away.get());
+    home->SetupAll();
+    away->SetupAll();
+    Match match(home, away, GameRandom(plan.seed + i));
     const auto start = std::chrono::steady_clock::now();
     PlayHalf(match, plan.matches == 1);
     match.mIsSecondHalf = true;

@@ -2,6 +2,7 @@
 #include "engine/core/world.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/match/the_game.h"
+#include "game/app/scene_changer.h"
 #include "game/data/say.h"
 #include "game/net/team_requesters.h"
 #include "game/scenes/formation/bench_manager.h"
@@ -49,6 +50,10 @@ FormationMenu::Type FormationEditMenu::FindType() const {
   }
 }
 
+// He has left the league's page to make his line-up for it.
+static bool IsForLeague() {
+  return CareerDataManager::Instance().mIsSituation && SceneChanger::Instance().GetNowScene() == SceneName::CAREER;
+}
 // Habits and the pitch work differently while a match is on.
 void FormationEditMenu::FindGame() {
   auto& teams = TeamManager::GetInstance();
@@ -56,6 +61,7 @@ void FormationEditMenu::FindGame() {
   if (m_game && m_game->IsOver()) m_game = nullptr;
   m_isHalf = m_game && m_game->match.mIsSecondHalf;
   GameStateManager::mFormationEditIs2ndHalf = m_isHalf;
+  teams.mIsForLeague = !m_game && IsForLeague();
   if (!m_game) return;
   if (!teams.mOpposingTeam) teams.mOpposingTeam = m_game->match.mOpposingTeam;
   if (!teams.mMatch) teams.mMatch.emplace();

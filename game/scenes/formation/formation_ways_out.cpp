@@ -57,9 +57,9 @@ bool FormationEditMenu::HasKickedOff() const {
 // Whoever was led away without being asked, as by an error, is through with all that this screen was open for. Elsewhere,
 // the main line-up is on the pitch, whichever he has looked at.
 void FormationEditMenu::LetGo() {
-  GameStateManager::mIsDeckSignUp = false;
-  if (HasKickedOff()) return;
   auto& teams = TeamManager::GetInstance();
+  GameStateManager::mIsDeckSignUp = teams.mIsForLeague = false;
+  if (HasKickedOff()) return;
   if (m_game) DestroyGameInfo();
   if (m_type == Type::SURVEY || !teams.mPlayerTeam) return;
   if (teams.mEditTeam.m_isEditing || teams.GetNewMainDeckNum()) teams.LoadDefaultPlayerTeam();

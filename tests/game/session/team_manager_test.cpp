@@ -225,6 +225,7 @@ TEST_F(Sides, BorrowFootballersForAMatchOnly) {
 TEST_F(Sides, OfTheComputerAreAsStrongAsTheirLeagueWants) {
   auto club = NpcClubDataManager::Get(1);
   OfficialGameNpcClubId wanted;
+  wanted.skill1_level = wanted.skill2_level = wanted.skill3_level = 2;
   for (int power : {6000, 9000, -1}) {
     wanted.club_power = power;
     teams().m_NpcParamCorrectionSeed = 1;
@@ -234,6 +235,7 @@ TEST_F(Sides, OfTheComputerAreAsStrongAsTheirLeagueWants) {
     EXPECT_EQ(total, power > 0 ? power : club->GetTotalPower());
     EXPECT_EQ(other.GetRolePlayerData(Team::Captain), other.GetGoalKeeperData());
     EXPECT_EQ(other.GetFieldPlayerData(0)->mUniformNumber, 2);
+    EXPECT_FALSE(other.mEditTacticsSkillList.empty()) << "tactics have no levels";
   }
 }
 

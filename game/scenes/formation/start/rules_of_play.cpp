@@ -2,11 +2,11 @@
 
 #include "game/app/career/career_data_manager.h"
 #include "game/app/match/the_game.h"
-#include "game/app/scene_changer.h"
 #include "game/models/cup_info.h"
 #include "game/models/cup_schedules.h"
 #include "game/scenes/formation/start/chosen_tournament.h"
 #include "game/session/session_state.h"
+#include "game/session/team_manager.h"
 
 namespace game {
 
@@ -18,17 +18,13 @@ static RulesOfPlay OfLeague() {
   const auto area = CareerAreasDataManager::Get(league->career_area_id);
   return {PvpRegulationData(RegulationDataManager::Get(league->regulation_id)), area ? area->field_effect_group : 0};
 }
-// He has left the league's page to make his line-up for it.
-static bool IsForLeague() {
-  return CareerDataManager::Instance().mIsSituation && SceneChanger::Instance().PrevSceneName() == SceneName::CAREER;
-}
 static MasterRow<RegulationData> RuleOfCup() {
   const CupInfoAll& chosen = SessionState::mCurrentCupData;
   const auto cup = chosen.mSelectCupType == CUP_TYPE::PVP_CUP ? CupScheduleDataManager::Get(chosen.mSelectCupScheId) : nullptr;
   return cup && cup->regulation_id ? RegulationDataManager::Get(cup->regulation_id) : nullptr;
 }
 RulesOfPlay RulesOfPlay::Of(const TheGame* game) {
-  if (game ? game->mMatchType == TheGame::MatchType::CareerMatch : IsForLeague()) return OfLeague();
+  if (game ? game->mMatchType == TheGame::MatchType::CareerMatch : TeamManager::GetInstance().mIsForLeague) return OfLeague();
   if (game && SessionState::mGameMode == Mode::Cup) return {PvpRegulationData(RuleOfCup())};
   const bool is_tournament = SessionState::mGameMode == Mode::PvpTournament || SessionState::mGameMode == Mode::Pvp1Day;
   const bool is_for_it = game || SessionState::mIsDeckSignUp;   // else he looks at the line-up of home, from a club's page

@@ -99,9 +99,13 @@ TEST_F(AwayDays, LeadToALineUpForTheLeaguesPitchAndBack) {
   player.RunSeconds(0.5);
   player.Tap("Finds/Look");
   ASSERT_TRUE(Comes([this] { return player.Sees("Situation"); }));
+  const auto& own = *TeamManager::GetInstance().mPlayerTeam;
+  const int at_home = own.mTotalParameter;
   player.Tap("Situation/LineUp");
   ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
   player.RunSeconds(0.5);
+  Look("league_line_up");
+  EXPECT_GT(own.mTotalParameter, at_home) << "its pitch helps some of them";
   player.Tap("Left/Formation");
   player.RunSeconds(0.5);
   Look("league_formations");
@@ -111,6 +115,7 @@ TEST_F(AwayDays, LeadToALineUpForTheLeaguesPitchAndBack) {
   player.Back();
   ASSERT_TRUE(IsAt(SceneName::CAREER)) << Told();
   EXPECT_EQ(player.Read("Situation/Heading"), "Home Steps, Allotment League: match 1 of 7") << "he is back where he left it";
+  EXPECT_EQ(own.mTotalParameter, at_home);
 }
 
 // A question would lie over the club's page, to which he comes back first.
