@@ -46,8 +46,10 @@ struct GrownClub : TitleTest {
     const auto* home = engine::FindComponent<TopScene>();
     return home && home->HasLookedAround() && !RpcCall::UnderWay();
   }
-  static bool WaitsForPlayer() {   // home, with a new day's card, or behind the assistant who tells what has opened
-    return LoginBonusManager::IsOpen() || (!RpcCall::UnderWay() && DialogManager::Instance().IsExist(DialogCallType::Secretary));
+  static bool WaitsForPlayer() {   // home, with a new day's card, or behind whoever tells what has opened, or grown without him
+    auto& dialogs = DialogManager::Instance();
+    const bool is_told = dialogs.IsExist(DialogCallType::Secretary) || dialogs.IsExist(DialogCallType::Level);
+    return LoginBonusManager::IsOpen() || (!RpcCall::UnderWay() && is_told);
   }
   void Enter(SceneName scene) {
     SceneChanger::Instance().SceneChange(scene, true);
