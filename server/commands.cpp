@@ -61,8 +61,11 @@ std::string ReplyTime(int64_t time) {   // "20261231 134428"
 }
 
 // The first line of what its owner has to say.
-std::string NoticeOf(const State& state) {
-  const std::string text = engine::ReadFile(state.data + "/notice.txt").value_or("");
+std::string NoticeFor(const Call& call) {
+  const auto read = [&call](const char* file) { return engine::ReadFile(call.state.data + file).value_or(""); };
+  const bool is_japanese = call.db.Number("SELECT language_id FROM users WHERE id = ?", call.user) == 1;
+  std::string text = is_japanese ? read("/notice.ja.txt") : "";
+  if (text.empty()) text = read("/notice.txt");
   return text.substr(0, text.find_first_of("\r\n"));
 }
 
@@ -145,7 +148,7 @@ class Answering {
       const bool is_late = call.result != ResultCode::Success && Repeat(call, question, own);
       if (!is_late) Keep(call, question, own);
     }
-    CommonReply told{.compulsory_notice = NoticeOf(call.state),
+    CommonReply told{.compulsory_notice = NoticeFor(call),
                      .check_versions = VersionsOf(call, common.check_master_data_name)};
     if (call.user) {
       told.user = Club(call);

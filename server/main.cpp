@@ -11,7 +11,8 @@ static int Usage() {
   fputs("long-scarf-server --data FOLDER [--content FOLDER] [--port CALLS] [--files-port FILES]\n"
         "                  [--commands-port COMMANDS] [--chat-port CHAT] [--keys FOLDER]\n"
         "Listens on this machine only, and says on its standard output when it is ready.\n"
-        "While there is a notice.txt in the data folder, its first line runs through the header of every club.\n", stderr);
+        "While there is a notice.txt in the data folder, its first line runs through the header of every club, and that of\n"
+        "notice.ja.txt through those in Japanese.\n", stderr);
   return 2;
 }
 

@@ -1,11 +1,12 @@
 #include "game/data/game_time.h"
 
-#include <chrono>
 #include <cmath>
+#include <ctime>
 
 #include "game/data/calendar.h"
 #include "game/data/date_text.h"
 #include "game/data/tables/region_tables.h"
+#include "game/data/unmoved_clock.h"
 #include "game/features.h"
 #include "game/save/save_data.h"
 
@@ -15,9 +16,13 @@ using Calendar::kDay;
 using Calendar::kHour;
 static constexpr int kMinute = 60;
 
-std::function<double()> GameTime::device_clock = [] {
-  return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
-};
+static double Read(clockid_t clock) {
+  timespec now{};
+  clock_gettime(clock, &now);
+  return now.tv_sec + now.tv_nsec / 1e9;
+}
+std::function<double()> GameTime::device_clock =
+    Unmoved([] { return Read(CLOCK_REALTIME); }, [] { return Read(CLOCK_BOOTTIME); });   // which counts a phone's sleep
 // How far the server's clock is ahead of this device's. Replies tell whole seconds, and take a moment to arrive.
 static double ahead = 0;
 

@@ -44,7 +44,7 @@ struct GameTime {
   static void UpdateServerTime(std::string_view time);        // as a reply tells it
   static inline double m_baseServerTime = 0, m_setLocalTime = 0;   // that time, and this device's at that moment
 
-  static std::function<double()> device_clock;   // tests replace it
+  static std::function<double()> device_clock;   // unmoved by whoever sets it; tests replace it
 };
 
 }  // namespace game

@@ -13,9 +13,23 @@ namespace game {
 
 MASTER_TABLE(TextDataManager, .name = "text_resources", .by_language = true, .id_field = "text_key")
 
+// After an update, the game says what the texts on this phone, or even the server's, don't know yet.
+static MasterRow<TextData> InApp(std::string_view key) {
+  static TextDataManager shipped;
+  static std::string language;
+  if (std::string present = LanguageDataManager::PresentCode(); present != language) {
+    language = std::move(present);
+    shipped.LocalSetup();
+  }
+  const auto texts = shipped.CheckDictionary();
+  const int at = texts ? texts->Find(key) : -1;
+  return at < 0 ? nullptr : MasterRows<TextData>(texts).Share(at);
+}
+
 std::string TextDataManager::Change(std::string_view key) {
   if (!Instance().CheckDictionary()) Instance().LocalSetup();   // before anything has been fetched
   auto found = Get(key);
+  if (!found) found = InApp(key);
   if (!found || found->text.empty()) return std::string(key);
   return StringTagAnalyzer::TagAnalyze(Utility::WithLineBreaks(found->text));
 }

@@ -18,7 +18,7 @@ class TextDataManager : public ManagerBase<TextDataManager, TextData> {
   static constexpr std::string_view NAME_IN_APP = "text_resources_in_app";
   TextDataManager();
 
-  // The key itself when there is no such text. "\n" in the table is a line break, <utc>...</utc> a time here.
+  // The game's own where the table has none; else the key itself. "\n" there is a line break, <utc>...</utc> a time here.
   static std::string Change(std::string_view key);
 
   // The same with its lines broken for that object.

@@ -137,7 +137,9 @@ static int DeckNumOf(const TheGame* game) {
   const bool is_for_country = game && (game->mMatchType == MatchType::RepresentationGame ||
                                        game->mMatchType == MatchType::RegulationRepresentationGame);
   const PvpTournamentInfo& chosen = GameStateManager::mCurrentPvpTournamentData;
-  if (mode != GameMode::Career || !is_for_country || chosen.mSelectCupType != CUP_TYPE::PVP_CUP) return 0;
+  if (chosen.mSelectCupType != CUP_TYPE::PVP_CUP) return 0;
+  if (mode == GameMode::PvpTournament) return GameStateManager::GetCupDeckNum(chosen.mSelectCupScheId);   // as he left it there
+  if (mode != GameMode::Career || !is_for_country) return 0;
   auto& cups = chosen.mPossibilityCup.current_cups;
   const auto entered = std::ranges::find(cups, static_cast<int>(CUP_TYPE::PVP_CUP), &CurrentCup::cup_type);
   return GameStateManager::GetCupDeckNum(entered == cups.end() ? 0 : entered->target_schedule_value.value_or(0));
@@ -147,7 +149,8 @@ void FormationEditMenu::OpenDeck() {
   auto& teams = TeamManager::GetInstance();
   teams.LoadDefaultPlayerTeam();
   const int deck_num = DeckNumOf(m_game.get());
-  if (GameStateManager::GetTeamData(deck_num) && teams.mEditTeam.ChangeCurrentDeck(deck_num)) teams.SwitchPlayerTeam();
+  const bool is_other = deck_num != teams.mEditTeam.GetCurrentEditDeckNum() && GameStateManager::GetTeamData(deck_num);
+  if (is_other && teams.mEditTeam.ChangeCurrentDeck(deck_num)) teams.SwitchPlayerTeam();
   const bool is_pvp = m_type == Type::PVP_ENTRY || m_type == Type::PVP_1DAY_ENTRY;
   if (is_pvp) teams.mEditTeam.mEntryCupType = m_type == Type::PVP_ENTRY ? CUP_TYPE::PVP_CUP : CUP_TYPE::PVP_1DAY;
   if (!std::exchange(m_hadGaps, false)) return;

@@ -12,7 +12,6 @@
 #include "game/data/say.h"
 #include "game/data/tables/club_tables.h"
 #include "game/data/tables/region_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/features.h"
 #include "game/net/account_requesters.h"
@@ -364,12 +363,10 @@ engine::Step<bool> StartSequence::ConfirmDownload() {
   int64_t bytes = mAssetbundleSize;
   if (m_masterDownloadMode == MasterDownloadMode::ALL) bytes += pack_bytes_;
   else for (const Versions& table : Missing()) bytes += table.size;
-  const char* const question = "MSG_TITLE_D_RES_DL_CONFIRM";
-  if (!TextDataManager::ContainsId(question)) TextDataManager::Instance().LocalSetup();
   LoadingCircle::SetLoadingCircle(false, true);
   ask::tracking.report("ShowDownloadDialog");
   const BaseDialog::Result answer =
-      co_await Answer({.text = Say(question, Megabytes(bytes)),
+      co_await Answer({.text = Say("MSG_TITLE_D_RES_DL_CONFIRM", Megabytes(bytes)),
                        .buttons = ButtonType::YesNoClose,
                        .options = {.ok_name = Say("MSG_TITLE_B_DOWNLOAD")}});
   if (answer != BaseDialog::Result::Yes) ask::tracking.report("CancelDownload");

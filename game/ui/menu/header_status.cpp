@@ -1,5 +1,7 @@
 #include "game/ui/menu/header_status.h"
 
+#include <ctime>
+
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/data/date_text.h"
@@ -30,7 +32,7 @@ void HeaderStatus::OnFrame() {
 }
 
 void HeaderStatus::UpdateTime() {
-  auto now = static_cast<int64_t>(GameTime::device_clock());
+  const int64_t now = std::time(nullptr);   // as the phone itself shows it
   e_TimeText->SetText(Say("MSG_HEADER_T_005", FormatDate(LocalTimeZone::ConvertToLocalTime(now), "HH:mm")));
 }
 void HeaderStatus::UpdateBattery() {

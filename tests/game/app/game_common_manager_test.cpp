@@ -64,7 +64,7 @@ TEST_F(ScreenHelpers, TellTimesAsThePlayersClockDoes) {
   EXPECT_EQ(Common::GetPeriod("2019-06-03 17:05:00"), "3 Jun 2019 18:05") << "of another year";
   EXPECT_EQ(Common::GetPeriod("soon"), "");
   EXPECT_EQ(Common::GetYMDHMS(), "d MMM yyyy H:mm:ss");
-  TextDataManager::Instance().Setup("id,text_key,text\n1,MSG_NOTHING,nothing\n", 1);
+  TextDataManager::Instance().Setup("id,text_key,text\n1,MSG_COMMON_DAYS_03,\n", 1);
   EXPECT_EQ(Common::GetYMD(Common::YMDType::ADD_DAY_OF_WEEK), "yyyy/MM/dd (ddd)");
 }
 

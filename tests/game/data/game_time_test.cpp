@@ -7,6 +7,7 @@
 #include "engine/device/files.h"
 #include "game/data/date_text.h"
 #include "game/data/tables/region_tables.h"
+#include "game/data/unmoved_clock.h"
 #include "game/features.h"
 #include "game/save/save_data.h"
 
@@ -74,6 +75,15 @@ TEST_F(GameTimes, FollowTheServersClock) {
   EXPECT_EQ(GameTime::GetCurrentTime(), At("2026-06-10 13:10"));
   GameTime::UpdateServerTime(now);
   EXPECT_EQ(GameTime::GetCurrentTime(), At(now));
+}
+
+TEST_F(GameTimes, GoOnWhenSomebodySetsThePhonesClock) {
+  double running = 500;
+  GameTime::device_clock = Unmoved([this] { return At(now); }, [&running] { return running; });
+  GameTime::UpdateServerTime("2026-06-10 13:00");
+  now = "2026-06-11 12:00";
+  running += 60;
+  EXPECT_EQ(GameTime::GetCurrentTime(), At("2026-06-10 13:01"));
 }
 
 TEST_F(GameTimes, AreThoseOfThePhoneWithoutARegionOrAHometown) {

@@ -49,6 +49,15 @@ TEST_F(Texts, AreTheirKeysWhenNobodyWroteThem) {
   EXPECT_EQ(TextDataManager::Change("D"), "D");
 }
 
+TEST_F(Texts, OfANewerGameAreThereThoughNobodyHasFetchedThem) {
+  SetTexts("1,MSG_COMMON_B_RETRY,Go on\n");
+  EXPECT_EQ(TextDataManager::Change("MSG_COMMON_B_RETRY"), "Go on");
+  EXPECT_EQ(TextDataManager::Change("MSG_COMMON_D_CLOSE").find("MSG_"), std::string::npos);
+  Speak(DataBase::JA);
+  SetTexts("1,MSG_COMMON_D_CLOSE,x\n");
+  EXPECT_EQ(TextDataManager::Change("MSG_COMMON_B_RETRY"), "もう一度");
+}
+
 TEST_F(Texts, NameRanks) {
   EXPECT_EQ(TextDataManager::getRankText(1, 3), "1st to 3rd");
   EXPECT_EQ(TextDataManager::getRankText(11, 113), "11th to 113th");

@@ -135,8 +135,7 @@ engine::Task<Outcome> GameStartButton::SaveDeck() {
 engine::Task<Outcome> GameStartButton::SaveTournamentTeam() {
   TeamData& deck = *Edited().m_CurrentTeamData();
   deck.main_deck_flag = 1;
-  SaveDataManager::Data().m_Cup_main_deck_num = deck.deck_num;
-  SaveDataManager::Save();
+  RememberDeck(deck.deck_num, GameStateManager::mCurrentPvpTournamentData.mSelectCupScheId);
   if (!co_await AgreesTo("MSG_PVP_PLAY_TEAM_FORMATION_CONFIRMATION_DIALOG_HAVE_NFT")) co_return Outcome::Stay;
   if (!Edited().m_isEditing) {
     TeamManager::GetInstance().UpdateTeamData();

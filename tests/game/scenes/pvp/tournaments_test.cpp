@@ -1,5 +1,6 @@
 // Tournaments as a player sees them, from the first look to the table of his group.
 #include "game/scenes/pvp/tournament_list.h"
+#include "game/session/team_manager.h"
 #include "game/ui/widgets/ui_button.h"
 #include "tests/game/scenes/pvp/tournament_days.h"
 
@@ -89,6 +90,7 @@ TEST_F(TournamentScreens, AskWhoeverLeavesTheSignUpWithoutSigningUp) {
     ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
     player.RunSeconds(0.5);
   };
+  const EditTeamData& edited = TeamManager::GetInstance().mEditTeam;
   MoveTo("2027-07-15 12:00:00");
   GoHome();
   Enter(SceneName::PVP_TOURNAMENT_DETAILS);
@@ -100,6 +102,11 @@ TEST_F(TournamentScreens, AskWhoeverLeavesTheSignUpWithoutSigningUp) {
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
 
   open_line_up("Open");
+  player.Tap("Left/Deck");
+  player.Tap("Decks/Deck2");
+  Answer("doesn’t exist yet", "Ok");
+  Answer("Copy your main line-up", "Yes");
+  ASSERT_TRUE(Comes([&] { return edited.GetCurrentEditDeckNum() == 2; })) << Told();
   player.Back();
   Answer("You haven’t signed up yet", "Yes");
   Answer("Enter the tournament with this line-up?", "Yes");
@@ -110,6 +117,7 @@ TEST_F(TournamentScreens, AskWhoeverLeavesTheSignUpWithoutSigningUp) {
 
   Press("Tabs/Second");
   open_line_up("Entered");
+  EXPECT_EQ(edited.GetCurrentEditDeckNum(), 2) << "which he has entered";
   Look("sign_up_changed");
   player.Back();
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();

@@ -3,8 +3,10 @@
 #include "engine/ui/canvas.h"
 #include "game/data/game_time.h"
 #include "game/data/tables/campaign_tables.h"
+#include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/mission_tables.h"
 #include "game/net/legacy/status_code.h"
+#include "game/net/user_requesters.h"
 #include "game/scenes/top/top_banner.h"
 #include "game/scenes/top/top_scene.h"
 #include "game/ui/items/wardrobe.h"
@@ -303,7 +305,12 @@ TEST_F(HomeNews, PassesOnWhatTheOwnerOfTheServerHasToSay) {
   engine::WriteFile(notice, "The server closes at ten.\n");
   TopScene::Instance()->Refresh();
   ASSERT_TRUE(Comes([this] { return player.Sees("Header/Notices"); }));
-  EXPECT_EQ(player.Read("Header/Notices"), "The server closes at ten.");
+  engine::WriteFile(folder.path() + "/notice.ja.txt", "サーバーは十時に閉まります。\n");
+  const auto changed = Ask(std::make_shared<SaveUserApiRequester>(ClubChanges{.languageId = DataBase::JA}));
+  ASSERT_TRUE(Comes([&] { return !changed.running(); }));
+  TopScene::Instance()->Refresh();
+  EXPECT_TRUE(Comes([this] { return player.Read("Header/Notices") == "サーバーは十時に閉まります。"; }));
+  engine::DeleteFile(folder.path() + "/notice.ja.txt");
   engine::DeleteFile(notice);
   TopScene::Instance()->Refresh();
   EXPECT_TRUE(Comes([this] { return !player.Sees("Header/Notices"); }));
