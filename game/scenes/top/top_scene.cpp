@@ -110,9 +110,11 @@ void TopScene::OnFrame() {
     CountNotices();
     return ask::menu.press(FooterMenu::TRAINING);
   }
+  if (mAchievementOpen) CloseLists();
   const bool is_covered = IsCovered();
   if (mAchievementOpen) {
     mAchievementOpen = is_covered;
+    if (!is_covered) OnButtonClickMissions();
     return;
   }
   if (!is_covered && looked_in_half_hour_ != HalfHour::Now()) return Refresh();   // left open: a new day may have begun
