@@ -1,6 +1,5 @@
 #include "game/ui/profile/additional_experience_window.h"
 
-#include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
@@ -140,8 +139,7 @@ void AdditionalExperienceWindow::Refresh() {
   }
   left->SetActive(page_ > 0);
   right->SetActive(page_ < Pages() - 1);
-  ok->SetInteractable(more > 0);
-  clear->SetInteractable(more > 0);
+  for (auto& button : {ok, clear}) button->Refuse(more > 0 ? "" : "MSG_PROFILE_T_NOTHING_CHOSEN");
 }
 
 engine::Step<> AdditionalExperienceWindow::Drink() {

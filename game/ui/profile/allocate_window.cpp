@@ -1,6 +1,5 @@
 #include "game/ui/profile/allocate_window.h"
 
-#include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
 #include "game/data/say.h"
@@ -20,6 +19,7 @@
 #include "game/ui/profile/position_advice.h"
 #include "game/ui/profile/profile_panels.h"
 #include "game/ui/widgets/long_press.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
@@ -73,7 +73,7 @@ void AllocateWindow::Load() {
   eMentalText->SetText(Say("MSG_PLAYERLIST_T_STUTAS_13", m_player->mMental));
   eCaptaincyText->SetText(Say("MSG_PLAYERLIST_T_STUTAS_21", m_player->mCaptaincy));
   eResetAllocateButton->SetActive(GameConstantDataManager::GetOrDefault("STATUS_RESET_ENABLED", 0) == 1);
-  eResetAllocateButton->Get<engine::Button>()->SetInteractable(owned_ && owned_->IsAssignPoints());
+  eResetAllocateButton->Get<UiButton>()->Refuse(owned_ && owned_->IsAssignPoints() ? "" : "MSG_PROFILE_T_NOTHING_TO_TAKE_BACK");
   if (rows_.empty()) MakeRows();
   ShowPoints();
 }
@@ -92,8 +92,8 @@ void AllocateWindow::ShowPoints() {
   eTotalText->SetText(Say("MSG_PLAYERLIST_T_PARAM_NUM", points_.Total()));
   eAllocatePtText->SetText(Say("MSG_PLAYERLIST_T_POINT_NUM", points_.free));
   eAllocatePtText->SetColor(points_.free > 0 ? Colors::kInk : Colors::kQuiet);
-  eAutoAllocButton->SetInteractable(points_.CanAddAny());
-  e_OkLockButton->SetInteractable(points_.IsChanged());
+  eAutoAllocButton->Refuse(points_.CanAddAny() ? "" : points_.free > 0 ? "MSG_PROFILE_T_POINTS_FULL" : "MSG_PROFILE_T_NO_POINTS");
+  e_OkLockButton->Refuse(points_.IsChanged() ? "" : "MSG_PROFILE_T_NOTHING_CHANGED");
 }
 void AllocateWindow::Press(int ability, bool up) {
   if (!(up ? points_.CanAdd(ability) : points_.CanTake(ability))) return;

@@ -7,7 +7,7 @@
 #include "game/ui/profile/allocation.h"
 #include "game/ui/profile/footballer_window.h"
 
-namespace engine { class Button; class Text; }
+namespace engine { class Text; }
 
 namespace game {
 
@@ -17,6 +17,7 @@ class Player;
 class Portrait;
 class PositionAdvice;
 class ProfileInfo;
+class UiButton;
 
 // A row: what he can do without points, how many he has put there, and how many there is room for.
 class AllocateParam : public engine::Component {
@@ -46,7 +47,7 @@ class AllocateWindow : public FootballerWindow {
   engine::Ref<engine::Text> eLvText, eMentalText, eCaptaincyText, eTotalText, eAllocatePtText;
   engine::Ref<engine::GameObject> rows, eResetAllocateButton;
   engine::Ref<AllocateParam> row;              // what each is a copy of
-  engine::Ref<engine::Button> e_OkLockButton, eAutoAllocButton;
+  engine::Ref<UiButton> e_OkLockButton, eAutoAllocButton;
   engine::Ref<PositionAdvice> eAdvice;          // what he should learn
   void Describe(engine::Fields& fields) override;
 
