@@ -14,6 +14,7 @@
 #include "game/ui/help/help_window_manager.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/kit/ex_gauge.h"
+#include "game/ui/kit/toasts.h"
 #include "game/ui/profile/growing.h"
 #include "game/ui/profile/parameters.h"
 #include "game/ui/profile/position_advice.h"
@@ -82,8 +83,8 @@ void AllocateWindow::MakeRows() {
     auto* made = row->object().Clone(rows.Get()).Get<AllocateParam>();
     made->object().name = "Ability" + std::to_string(ability);
     made->object().SetActive(true);
-    made->ePlusBtn->onLongPress.Add(this, [this, ability] { Press(ability, true); });
-    made->eMinusBtn->onLongPress.Add(this, [this, ability] { Press(ability, false); });
+    made->ePlusBtn->onLongPress.Add(this, [this, made, ability] { Press(*made, ability, true); });
+    made->eMinusBtn->onLongPress.Add(this, [this, made, ability] { Press(*made, ability, false); });
     rows_.push_back(made);
   }
 }
@@ -95,8 +96,12 @@ void AllocateWindow::ShowPoints() {
   eAutoAllocButton->Refuse(points_.CanAddAny() ? "" : points_.free > 0 ? "MSG_PROFILE_T_POINTS_FULL" : "MSG_PROFILE_T_NO_POINTS");
   e_OkLockButton->Refuse(points_.IsChanged() ? "" : "MSG_PROFILE_T_NOTHING_CHANGED");
 }
-void AllocateWindow::Press(int ability, bool up) {
-  if (!(up ? points_.CanAdd(ability) : points_.CanTake(ability))) return;
+void AllocateWindow::Press(AllocateParam& row, int ability, bool up) {
+  if (!(up ? points_.CanAdd(ability) : points_.CanTake(ability))) {
+    (up ? row.ePlusBtn : row.eMinusBtn)->EndPress();   // it says so once, however long it is held
+    const char* why = !up ? "MSG_PROFILE_T_ONLY_NEW_POINTS" : points_.free > 0 ? "MSG_PROFILE_T_POINTS_FULL" : "MSG_PROFILE_T_NO_POINTS";
+    return Toasts::Say(Say(why));
+  }
   up ? Sound::PlayDecideSE() : Sound::PlayCancelSE();
   up ? points_.Add(ability) : points_.Take(ability);
   ShowPoints();

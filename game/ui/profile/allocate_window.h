@@ -54,7 +54,7 @@ class AllocateWindow : public FootballerWindow {
  private:
   void Load();                                 // his present state, which is the beginning of what follows
   void MakeRows();
-  void Press(int ability, bool up);
+  void Press(AllocateParam& row, int ability, bool up);
   void ShowPoints();
   engine::Step<> Save();
   engine::Step<> TakeBack();
