@@ -39,6 +39,9 @@ TEST_F(Settings, AreOpenFromTheFirstMomentAtHome) {
   tour.GoToClub();
   ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryDialog/Frame"); }));
   while (player.Sees("SecretaryDialog/Frame")) player.Tap("SecretaryDialog/Frame"), player.RunSeconds(0.5);
+  ASSERT_TRUE(Comes([this] { return player.Sees("SecretaryWindow/Frame/Ok"); })) << "the first presents";
+  player.Tap("SecretaryWindow/Frame/Ok");
+  player.RunSeconds(0.5);
   player.Tap("Buttons/Shop");
   player.RunSeconds(0.3);
   EXPECT_FALSE(Tour::IsAt(SceneName::ITEM_SHOP)) << "first comes the scout";
