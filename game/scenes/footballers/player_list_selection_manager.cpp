@@ -72,8 +72,8 @@ void PlayerListSelectionManager::OnClickReset() {
 void PlayerListSelectionManager::ShowChoice() {
   const int then = in_club_house_ + (leave_ ? -SelectedCount() : SelectedCount());
   e_selectPercentText->SetText(std::to_string(then) + " / " + std::to_string(ClubHouse::Capacity()));
-  e_sendToClubBtn->SetInteractable(SelectedCount() > 0);
-  e_resetBtn->SetInteractable(SelectedCount() > 0 || is_swap);
+  e_sendToClubBtn->Refuse(SelectedCount() > 0 ? "" : "MSG_SQUAD_T_CHOOSE");
+  e_resetBtn->Refuse(SelectedCount() > 0 || is_swap ? "" : "MSG_SQUAD_T_CHOOSE");
   UpdatePanelsActiveStatus();
 }
 void PlayerListSelectionManager::UpdatePanelsActiveStatus() {

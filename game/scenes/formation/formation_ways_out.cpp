@@ -13,7 +13,7 @@
 #include "game/scenes/formation/start/start_button.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/footballers/sort_manager.h"
 #include "game/ui/widgets/plain_name.h"
 
@@ -119,7 +119,8 @@ static std::string GiveUpWords(const TheGame& game) {
 }
 // Whatever the server says to it, he has left the match.
 Task<State> FormationEditMenu::GiveUp() {
-  if (co_await AskPlayer(GiveUpWords(*m_game)) != Result::Yes) co_return State::INVALID;
+  const Question question{.text = GiveUpWords(*m_game), .buttons = Buttons::YesNoClose};
+  if (co_await AnswerForGood(question) != Result::Yes) co_return State::INVALID;
   const auto game = m_game;
   const TheGame::Answer answer = co_await game->GiveUp();
   if (!answer.success && !answer.message.empty()) co_await AskPlayer(answer.message, Buttons::Ok);

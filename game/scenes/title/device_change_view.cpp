@@ -2,7 +2,6 @@
 
 #include "engine/device/device.h"
 #include "engine/device/files.h"
-#include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
@@ -19,6 +18,8 @@
 #include "game/session/forget_club.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/dialogs/for_good.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
@@ -45,7 +46,7 @@ void DeviceChangeView::OnFrame() {
 }
 
 void DeviceChangeView::OnInputEndCheck() {
-  eButtonOk->SetInteractable(!eInputFieldId->text.empty() && !eInputFieldPass->text.empty());
+  eButtonOk->Refuse(eInputFieldId->text.empty() || eInputFieldPass->text.empty() ? "MSG_CHANGEUSERTERMINAL_T_BOTH" : "");
 }
 void DeviceChangeView::Press() { Sound::PlayDecideSE(); }
 void DeviceChangeView::OnButtonClickCancel() {
@@ -140,12 +141,12 @@ void DeviceChangeView::AskToReplace(const MessageChangeUserTerminal& sent) {
     text += line_break + Say("MSG_CHANGEUSERTERMINALERROR_D_003_SUB", club->club_name, club->level);
     line_break = "\n";
   }
-  DialogManager::Instance().CallAppliDialogError(
+  AgreeInRed(DialogManager::Instance().CallAppliDialogError(
       text, BaseDialog::ButtonType::YesNoClose,
       {this, [this](Dialog&, int button) {
         if (button == static_cast<int>(BaseDialog::Result::Yes)) sendChangeUserTerminal(true);
       }},
-      static_cast<int>(sent.mStatusCode));
+      static_cast<int>(sent.mStatusCode)));
 }
 
 // Pictures of the other quality go: they have the same versions.

@@ -6,10 +6,11 @@
 
 #include "engine/core/component.h"
 
-namespace engine { class Button; class InputField; }
+namespace engine { class InputField; }
 
 namespace game {
 
+class UiButton;
 struct MessageChangeUserTerminal;
 
 class DeviceChangeView : public engine::Component {
@@ -25,7 +26,7 @@ class DeviceChangeView : public engine::Component {
   void OnButtonClickPasswordReset();      // in the phone's browser
 
   engine::Ref<engine::InputField> eInputFieldId, eInputFieldPass;
-  engine::Ref<engine::Button> eButtonOk;
+  engine::Ref<UiButton> eButtonOk;
   void Describe(engine::Fields& fields) override;
 
  private:

@@ -110,9 +110,11 @@ void TopScene::OnFrame() {
     CountNotices();
     return ask::menu.press(FooterMenu::TRAINING);
   }
+  if (mAchievementOpen) CloseLists();
   const bool is_covered = IsCovered();
   if (mAchievementOpen) {
     mAchievementOpen = is_covered;
+    if (!is_covered) OnButtonClickMissions();
     return;
   }
   if (!is_covered && looked_in_half_hour_ != HalfHour::Now()) return Refresh();   // left open: a new day may have begun
@@ -232,6 +234,8 @@ engine::Step<> TopScene::CountNotices() {
     return !notice.ReceiveEndTime.empty() && !GameTime::IsBeforeTimeUtc(notice.ReceiveEndTime);
   };
   const int count = reply->mTotalCount - static_cast<int>(std::ranges::count_if(reply->mUserNotices, has_ended));
+  static int known = 0;
+  if (std::exchange(known, count) < count) Sound::Play(Sound::SE::ID_035);
   e_noticeBadge->SetCount(count);
   e_noticeText->SetText(Counted("MSG_TOP_T_NOTICES_NONE", "MSG_TOP_T_NOTICES", count));
   e_guide->HaveAWord(WhatWaits(count));

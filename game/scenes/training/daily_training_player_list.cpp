@@ -57,7 +57,11 @@ void Selection::SetPlayerDetails(const Player* player) {
 }
 void Selection::SetPlayButton(const Player* player) {
   const bool can_pay = GameStateManager::mUserData.mValue()->match_point != 0;
-  e_playButton->SetInteractable(player && can_pay && player->mCurrentLevel < player->mMaxLevel);
+  const bool is_at_top = player && player->mCurrentLevel >= player->mMaxLevel;
+  e_playButton->Refuse(!player     ? "MSG_TRAINING_D_CHOOSE"
+                       : is_at_top ? "MSG_ERROR_13"
+                       : can_pay   ? ""
+                                   : "MSG_MATCH_BEFORE_D_NO_POINTS");
 }
 
 // ---- everybody

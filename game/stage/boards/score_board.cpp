@@ -60,6 +60,7 @@ void ScoreBoardManager::Show(const GoalFacts& goal) {
     Sound::StopBgm();   // until the next chance
     Sound::Play(Sound::JINGLE::ID_002);
   }
+  Sound::Play(Sound::SE::ID_029);   // the scarf's
   if (eAnimator) eAnimator->Play(goal.is_ours ? "PlayerScoreUp" : "OpponentScoreUp");
 }
 

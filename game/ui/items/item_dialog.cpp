@@ -2,7 +2,6 @@
 
 #include <charconv>
 
-#include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
@@ -19,6 +18,7 @@
 #include "game/ui/items/purse.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/kit/item_cell.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
@@ -174,8 +174,8 @@ void ItemDialog::SetCount(int wanted) {
   mInputNumber = std::clamp(wanted, 1, std::max(mItemStack.cnt, 1));
   if (eInputField) {
     eInputField->SetText(std::to_string(mInputNumber));
-    eButtonLeft->SetInteractable(mInputNumber > 1);
-    eButtonRight->SetInteractable(mInputNumber < mItemStack.cnt);
+    eButtonLeft->Refuse(mInputNumber > 1 ? "" : "MSG_ITEM_T_AT_LEAST_ONE");
+    eButtonRight->Refuse(mInputNumber < mItemStack.cnt ? "" : "MSG_ITEM_T_NO_MORE");
   }
   Refresh();
 }

@@ -13,11 +13,12 @@
 #include "game/models/item_stack.h"
 #include "game/ui/dialogs/dialog.h"
 
-namespace engine { class Button; class InputField; class Text; }
+namespace engine { class InputField; class Text; }
 
 namespace game {
 
 class ButtonItem;
+class UiButton;
 
 class ItemDialog : public Dialog {
  public:
@@ -60,7 +61,7 @@ class ItemDialog : public Dialog {
   std::vector<engine::Ref<engine::Text>> labels, numbers;   // of four lines; those without a label are hidden
   engine::Ref<engine::GameObject> eButtonUse, eButtonSell, eButtonPresent, eButtonBuy, count;   // count: field, minus and plus
   engine::Ref<engine::InputField> eInputField;              // all that follows may lack where nothing is counted
-  engine::Ref<engine::Button> eButtonLeft, eButtonRight;
+  engine::Ref<UiButton> eButtonLeft, eButtonRight;
   engine::Ref<engine::GameObject> refusal, missing, sign;   // in place of the count
   engine::Ref<engine::Text> refusal_text, buy_text;
   void Describe(engine::Fields& fields) override;

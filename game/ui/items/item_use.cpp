@@ -9,7 +9,7 @@
 #include "game/net/legacy/requests/items.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/items/item_lists.h"
 #include "game/ui/kit/footballer_card.h"
 #include "game/ui/kit/toasts.h"
@@ -40,6 +40,9 @@ static Task<UseEnd> Tell(std::string text, UseEnd end) {
 }
 static Task<bool> Agrees(std::string question, Buttons buttons = Buttons::YesNoClose) {
   co_return co_await Answer({.text = question, .buttons = buttons}) == BaseDialog::Result::Yes;
+}
+static Task<bool> LetsGo(std::string question) {   // of a skill, for good
+  co_return co_await AnswerForGood({.text = question, .buttons = Buttons::YesNoClose}) == BaseDialog::Result::Yes;
 }
 
 namespace {
@@ -120,7 +123,7 @@ static Task<UseEnd> Teach(ItemStack stack) {
   do {
     chosen = co_await ChoosePlace(pupil, stack.item_id);
     if (chosen.button != Choice::Skill) co_return UseEnd::Left;
-  } while (SkillPlaces(*pupil).skills[chosen.place] && !co_await Agrees(overwrite));
+  } while (SkillPlaces(*pupil).skills[chosen.place] && !co_await LetsGo(overwrite));
   const bool is_numbered = !ball->IsSetplaySkillBall() && !ball->IsPassiveSkillBall();
   const int number = is_numbered ? chosen.place + 1 : 0;
   auto give = std::make_shared<MessageUseItemFootballerGiveSkill>(pupil->id, stack.item_id, number);
@@ -152,7 +155,7 @@ static Task<UseEnd> EraseAll(OwnedFootballer footballer, int item) {
   std::string lost;
   for (int i = 0; i < SkillPlaces::kPlaces; ++i) if (places.from_ball[i]) lost += "\n" + places.skills[i]->name;
   const bool is_gone = lost.empty();   // he has changed on his page meanwhile
-  if (is_gone || !co_await Agrees(Say("MSG_ITEM_D_USECHEAK3", lost))) co_return UseEnd::Back;
+  if (is_gone || !co_await LetsGo(Say("MSG_ITEM_D_USECHEAK3", lost))) co_return UseEnd::Back;
   auto erase = std::make_shared<MessageUseItemFootballerDelSkill>(footballer->id, item, 0, 0);
   if (!co_await Ask(erase)) co_return UseEnd::Left;
   TakeClub(*erase);

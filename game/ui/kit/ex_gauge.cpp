@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
 #include "game/data/say.h"
+#include "game/ui/kit/knitted_sounds.h"
 
 namespace game {
 
@@ -33,7 +34,9 @@ engine::Step<> ExGauge::Fill(int to) {
   while (shown_ != to) {
     co_await engine::NextFrame();
     double share = std::min(1.0, (engine::Clock::scaled - start) / seconds);
+    const int before = shown_;
     ShowStitches(from + sign * static_cast<int>(way * share));
+    if (shown_ > before) PlayStitch();
   }
 }
 void ExGauge::ShowStitches(int count) {

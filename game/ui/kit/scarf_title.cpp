@@ -3,6 +3,7 @@
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/touch.h"
+#include "game/ui/kit/knitted_sounds.h"
 
 namespace game {
 
@@ -17,7 +18,9 @@ void ScarfTitle::Show(const std::string& title) {
 void ScarfTitle::PullIn() {
   constexpr float kAway = 360;   // most of a scarf's length
   engine::StopTweens(object());
-  object().SetPosition(home_ - engine::Vec3(kAway, 0));
+  const engine::Vec3 away = home_ - engine::Vec3(kAway, 0);
+  if (object().placement().position.x > away.x) ScarfSound::Play();   // once, though it is told twice
+  object().SetPosition(away);
   engine::MoveTo(object(), home_, {.seconds = 0.24, .ease = engine::Ease::OutCubic, .clock = engine::TweenClock::Unscaled});
 }
 

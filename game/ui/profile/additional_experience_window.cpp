@@ -1,6 +1,5 @@
 #include "game/ui/profile/additional_experience_window.h"
 
-#include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/constants.h"
@@ -11,7 +10,7 @@
 #include "game/render/avatar/portrait.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/footballers/player_facts.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/kit/ex_gauge.h"
@@ -140,15 +139,15 @@ void AdditionalExperienceWindow::Refresh() {
   }
   left->SetActive(page_ > 0);
   right->SetActive(page_ < Pages() - 1);
-  ok->SetInteractable(more > 0);
-  clear->SetInteractable(more > 0);
+  for (auto& button : {ok, clear}) button->Refuse(more > 0 ? "" : "MSG_PROFILE_T_NOTHING_CHOSEN");
 }
 
 engine::Step<> AdditionalExperienceWindow::Drink() {
   Sound::PlayDecideSE();
   const bool is_over = GrowthPreview::After(*owned_, Gained()).is_over;
-  const std::string question = Say(is_over ? "MSG_USED_ITEM_D_CONFIRM_OVER" : "MSG_USED_ITEM_D_CONFIRM");
-  if (co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNo}) != BaseDialog::Result::Yes) co_return;
+  const Question question{.text = Say(is_over ? "MSG_USED_ITEM_D_CONFIRM_OVER" : "MSG_USED_ITEM_D_CONFIRM"),
+                          .buttons = BaseDialog::ButtonType::YesNo};
+  if (co_await (is_over ? AnswerForGood(question) : Answer(question)) != BaseDialog::Result::Yes) co_return;
   std::vector<ItemStack> used;
   for (auto& item : items_) used.push_back({item.ItemId, 0, item.UsedItemCount});
   auto drink = std::make_shared<UseItemExpGainApiRequester>(m_player->mOwnedFootballerInfo, used);

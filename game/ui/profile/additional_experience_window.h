@@ -6,7 +6,7 @@
 #include "engine/core/callback.h"
 #include "game/ui/profile/footballer_window.h"
 
-namespace engine { class Button; class Image; class Text; }
+namespace engine { class Image; class Text; }
 
 namespace game {
 
@@ -16,6 +16,7 @@ class Player;
 class Portrait;
 class ProfileInfo;
 class SetRarityColor;
+class UiButton;
 struct OwnedFootballerData;
 
 struct GrowthPreview {
@@ -58,7 +59,7 @@ class AdditionalExperienceWindow : public FootballerWindow {
   engine::Ref<engine::Text> level, next_level, gained, what;   // what: is gained, or that some of it would be lost
   engine::Ref<ExGauge> gauge;
   engine::Ref<engine::GameObject> rises, none, left, right;   // none: says that there are no drinks
-  engine::Ref<engine::Button> ok, clear;
+  engine::Ref<UiButton> ok, clear;
   std::vector<engine::Ref<UsableItemView>> rows;              // of one page
   void Describe(engine::Fields& fields) override;
 

@@ -1,6 +1,5 @@
 #include "game/ui/profile/allocate_window.h"
 
-#include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
 #include "game/data/say.h"
@@ -15,11 +14,13 @@
 #include "game/ui/help/help_window_manager.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/kit/ex_gauge.h"
+#include "game/ui/kit/toasts.h"
 #include "game/ui/profile/growing.h"
 #include "game/ui/profile/parameters.h"
 #include "game/ui/profile/position_advice.h"
 #include "game/ui/profile/profile_panels.h"
 #include "game/ui/widgets/long_press.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
@@ -73,7 +74,7 @@ void AllocateWindow::Load() {
   eMentalText->SetText(Say("MSG_PLAYERLIST_T_STUTAS_13", m_player->mMental));
   eCaptaincyText->SetText(Say("MSG_PLAYERLIST_T_STUTAS_21", m_player->mCaptaincy));
   eResetAllocateButton->SetActive(GameConstantDataManager::GetOrDefault("STATUS_RESET_ENABLED", 0) == 1);
-  eResetAllocateButton->Get<engine::Button>()->SetInteractable(owned_ && owned_->IsAssignPoints());
+  eResetAllocateButton->Get<UiButton>()->Refuse(owned_ && owned_->IsAssignPoints() ? "" : "MSG_PROFILE_T_NOTHING_TO_TAKE_BACK");
   if (rows_.empty()) MakeRows();
   ShowPoints();
 }
@@ -82,8 +83,8 @@ void AllocateWindow::MakeRows() {
     auto* made = row->object().Clone(rows.Get()).Get<AllocateParam>();
     made->object().name = "Ability" + std::to_string(ability);
     made->object().SetActive(true);
-    made->ePlusBtn->onLongPress.Add(this, [this, ability] { Press(ability, true); });
-    made->eMinusBtn->onLongPress.Add(this, [this, ability] { Press(ability, false); });
+    made->ePlusBtn->onLongPress.Add(this, [this, made, ability] { Press(*made, ability, true); });
+    made->eMinusBtn->onLongPress.Add(this, [this, made, ability] { Press(*made, ability, false); });
     rows_.push_back(made);
   }
 }
@@ -92,11 +93,15 @@ void AllocateWindow::ShowPoints() {
   eTotalText->SetText(Say("MSG_PLAYERLIST_T_PARAM_NUM", points_.Total()));
   eAllocatePtText->SetText(Say("MSG_PLAYERLIST_T_POINT_NUM", points_.free));
   eAllocatePtText->SetColor(points_.free > 0 ? Colors::kInk : Colors::kQuiet);
-  eAutoAllocButton->SetInteractable(points_.CanAddAny());
-  e_OkLockButton->SetInteractable(points_.IsChanged());
+  eAutoAllocButton->Refuse(points_.CanAddAny() ? "" : points_.free > 0 ? "MSG_PROFILE_T_POINTS_FULL" : "MSG_PROFILE_T_NO_POINTS");
+  e_OkLockButton->Refuse(points_.IsChanged() ? "" : "MSG_PROFILE_T_NOTHING_CHANGED");
 }
-void AllocateWindow::Press(int ability, bool up) {
-  if (!(up ? points_.CanAdd(ability) : points_.CanTake(ability))) return;
+void AllocateWindow::Press(AllocateParam& row, int ability, bool up) {
+  if (!(up ? points_.CanAdd(ability) : points_.CanTake(ability))) {
+    (up ? row.ePlusBtn : row.eMinusBtn)->EndPress();   // it says so once, however long it is held
+    const char* why = !up ? "MSG_PROFILE_T_ONLY_NEW_POINTS" : points_.free > 0 ? "MSG_PROFILE_T_POINTS_FULL" : "MSG_PROFILE_T_NO_POINTS";
+    return Toasts::Say(Say(why));
+  }
   up ? Sound::PlayDecideSE() : Sound::PlayCancelSE();
   up ? points_.Add(ability) : points_.Take(ability);
   ShowPoints();

@@ -7,7 +7,7 @@
 #include "game/ui/profile/allocation.h"
 #include "game/ui/profile/footballer_window.h"
 
-namespace engine { class Button; class Text; }
+namespace engine { class Text; }
 
 namespace game {
 
@@ -17,6 +17,7 @@ class Player;
 class Portrait;
 class PositionAdvice;
 class ProfileInfo;
+class UiButton;
 
 // A row: what he can do without points, how many he has put there, and how many there is room for.
 class AllocateParam : public engine::Component {
@@ -46,14 +47,14 @@ class AllocateWindow : public FootballerWindow {
   engine::Ref<engine::Text> eLvText, eMentalText, eCaptaincyText, eTotalText, eAllocatePtText;
   engine::Ref<engine::GameObject> rows, eResetAllocateButton;
   engine::Ref<AllocateParam> row;              // what each is a copy of
-  engine::Ref<engine::Button> e_OkLockButton, eAutoAllocButton;
+  engine::Ref<UiButton> e_OkLockButton, eAutoAllocButton;
   engine::Ref<PositionAdvice> eAdvice;          // what he should learn
   void Describe(engine::Fields& fields) override;
 
  private:
   void Load();                                 // his present state, which is the beginning of what follows
   void MakeRows();
-  void Press(int ability, bool up);
+  void Press(AllocateParam& row, int ability, bool up);
   void ShowPoints();
   engine::Step<> Save();
   engine::Step<> TakeBack();

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/data/constants.h"
 #include "game/data/say.h"
@@ -14,6 +13,7 @@
 #include "game/ui/kit/colors.h"
 #include "game/ui/profile/growing.h"
 #include "game/ui/profile/profile_panels.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
@@ -39,8 +39,8 @@ void AwakeListElement::Setup(GameCommonManager::TextureCache& pictures, const It
   e_awakePointNumText->SetText("+" + std::to_string(PointsOf(item_)));
   e_itemStockNumText->SetText(Say("MSG_PROFILE_T_YOU_HAVE", stack.cnt - used));
   e_itemUseNumText->SetText(std::to_string(used));
-  e_addButton->SetInteractable(used < stack.cnt && !is_enough);
-  e_subButton->SetInteractable(used > 0);
+  e_addButton->Refuse(is_enough ? "MSG_PROFILE_T_AWAKE_ENOUGH" : used < stack.cnt ? "" : "MSG_PROFILE_T_DRUNK_UP");
+  e_subButton->Refuse(used > 0 ? "" : "MSG_PROFILE_T_NOTHING_CHOSEN");
 }
 void AwakeListElement::OnClickAddButton() {
   Sound::PlayDecideSE();
@@ -120,8 +120,8 @@ void AwakeDialog::Refresh() {
   e_maxRequestAwakePointText->SetText(Say("MSG_AWAKE_D_REQUEST_AWAKE_POINT_MAX", Needed()));
   for (auto& text : {e_nowRequestAwakePointText, e_maxRequestAwakePointText})
     text->SetColor(is_enough ? Colors::kGo : Colors::kInk);
-  e_execLockButton->SetInteractable(is_enough);
-  e_unselectLockButton->SetInteractable(Points() > 0);
+  e_execLockButton->Refuse(!can_rise ? "MSG_PROFILE_T_AWAKE_TOP" : is_enough ? "" : "MSG_PROFILE_T_AWAKE_SHORT");
+  e_unselectLockButton->Refuse(Points() > 0 ? "" : "MSG_PROFILE_T_NOTHING_CHOSEN");
   e_itemNotFoundText->object().SetActive(items_.empty());
   e_nowPageNumberText->SetText(std::to_string(m_nowPageNo + 1));
   e_maxPageNumberText->SetText(std::to_string(Pages()));

@@ -9,18 +9,19 @@
 #include "game/models/item_stack.h"
 #include "game/ui/profile/footballer_window.h"
 
-namespace engine { class Button; class Text; class ToggleGroup; }
+namespace engine { class Text; class ToggleGroup; }
 
 namespace game {
 
 class Player;
 class ProfileInfo;
+class UiButton;
 
 class AwakeListElement : public engine::Component {
  public:
   engine::Ref<engine::GameObject> e_itemRawImage;
   engine::Ref<engine::Text> e_itemNameText, e_itemStockNumText, e_awakePointNumText, e_itemUseNumText;
-  engine::Ref<engine::Button> e_addButton, e_subButton;
+  engine::Ref<UiButton> e_addButton, e_subButton;
   engine::Callback<void(int item_id, bool add)> m_onChangeItemCallback;
   void Setup(GameCommonManager::TextureCache& pictures, const ItemStack& stack, int used, bool is_enough);
   void OnClickAddButton();
@@ -50,7 +51,7 @@ class AwakeDialog : public FootballerWindow {
   engine::Ref<engine::GameObject> e_awakeLevelSeparateText, e_scrollObj, e_leftPageButton, e_rightPageButton;
   std::vector<engine::Ref<engine::GameObject>> for_next, at_top;   // shown while there is a next level, or none
   engine::Ref<AwakeListElement> row;             // what each is a copy of
-  engine::Ref<engine::Button> e_execLockButton, e_unselectLockButton;
+  engine::Ref<UiButton> e_execLockButton, e_unselectLockButton;
   engine::Ref<engine::ToggleGroup> m_awakeListToggles;   // in the order of ToggleType
   void Describe(engine::Fields& fields) override;
 

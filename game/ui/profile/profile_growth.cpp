@@ -9,7 +9,7 @@
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/dialogs/on_the_way.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/profile/additional_experience_window.h"
@@ -136,7 +136,7 @@ engine::Step<> ProfileWindow::Teach(int ball, int place) {
   const std::string question = Say("MSG_ITEM_D_USECHEAK2", ItemDataManager::Get(ball)->name);
   const bool is_free = !SkillPlaces(*m_ownedPlayerData).skills[place];
   const Question asked{.text = question, .buttons = BaseDialog::ButtonType::YesNoClose};
-  if (!is_free && co_await Answer(asked) != BaseDialog::Result::Yes)
+  if (!is_free && co_await AnswerForGood(asked) != BaseDialog::Result::Yes)
     co_return ChoosePlace(ball);
   const bool is_numbered = !skill->IsSetplaySkillBall() && !skill->IsPassiveSkillBall();
   auto give = std::make_shared<MessageUseItemFootballerGiveSkill>(m_ownedPlayerData->id, ball, is_numbered ? place + 1 : 0);

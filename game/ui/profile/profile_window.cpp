@@ -126,7 +126,7 @@ void ProfileWindow::ShowButtons() {
     eProtectButton->GetBelow<engine::Image>()->SetSprite(m_ownedPlayerData->IsProtect() ? "icon_lock" : "icon_unlock");
   growth->SetActive(can_grow);
   if (can_grow) ShowWays();
-  eAutoAllocButton->SetInteractable(has_points);
+  eAutoAllocButton->Refuse(has_points ? "" : "MSG_PROFILE_T_NO_POINTS");
   points->SetActive(has_points);
   points->GetBelow<engine::Text>()->SetText(std::to_string(m_player->mAllocatablePt));
   const bool is_open = can_grow && ask::skills.overwrite &&

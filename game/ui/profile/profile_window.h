@@ -66,7 +66,8 @@ class ProfileWindow : public FootballerWindow, public ProfileTypes {
   engine::Ref<PositionAdvice> eAdvice;
   engine::Ref<DeckIcon> eIcon, eArenaIcon;
   engine::Ref<engine::GameObject> e_PlayerEditButton, eProtectButton, growth, points;   // growth: the bar at the foot
-  engine::Ref<engine::Button> eAllocate, eAutoAllocButton, e_experienceButton;
+  engine::Ref<engine::Button> eAllocate, e_experienceButton;
+  engine::Ref<UiButton> eAutoAllocButton;
   engine::Ref<UiButton> eProfileSpilitButton, eAwakeButton, eUseSkillBallButton;   // each with a count of what the bag has
   std::vector<engine::Ref<engine::GameObject>> m_skillOverwriteButtons;
   void Describe(engine::Fields& fields) override;

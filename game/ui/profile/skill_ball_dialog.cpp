@@ -1,6 +1,5 @@
 #include "game/ui/profile/skill_ball_dialog.h"
 
-#include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
@@ -15,6 +14,7 @@
 #include "game/ui/profile/footballer_views.h"
 #include "game/ui/profile/profile_window.h"
 #include "game/ui/widgets/scroll/scroll_view_control.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
@@ -37,6 +37,7 @@ void SkillPlaces::OpenFor(int item_id, const OwnedFootballerData& footballer) {
   auto row = ItemDataManager::Get(item_id);
   if (row && row->category == ItemCategoryId::SKILL_SPOIT) {   // takes out what a ball has taught
     open = from_ball;
+    elsewhere = "MSG_PROFILE_T_NOT_FROM_BALL";
     return;
   }
   int replaced = 0;
@@ -84,7 +85,7 @@ void ItemUseSkillBallSkillPanel::SetParam(SkillBallDialog& dialog, int place, co
   skill->Setup(known ? known : SkillFacts{.name = Say("MSG_PLAYERSTATUS_NO_VALUE")});
   free->SetActive(!known);
   yarn->SetActive(places.from_ball[place]);
-  eBtnOk->SetInteractable(places.open[place]);
+  eBtnOk->Refuse(places.open[place] ? "" : places.refusal ? places.refusal : places.elsewhere);
 }
 void ItemUseSkillBallSkillPanel::OnButtonClick() { mSkillBallDialog->OnButtonClickSkill(mId); }
 

@@ -16,14 +16,13 @@
 #include "game/ui/dialogs/dialog.h"
 #include "game/ui/profile/skill_views.h"
 
-namespace engine { class Button; }
-
 namespace game {
 
 class Portrait;
 class ScrollViewControl;
 class SetRarityColor;
 class SkillBallDialog;
+class UiButton;
 struct OwnedFootballerData;
 
 using OwnedFootballer = std::shared_ptr<OwnedFootballerData>;
@@ -36,6 +35,7 @@ struct SkillPlaces {
   std::array<bool, kPlaces> from_ball{};
   std::array<bool, kPlaces> open{};                        // may be chosen for the item of OpenFor
   const char* refusal = nullptr;                           // the text that tells why none is open
+  const char* elsewhere = "MSG_PROFILE_T_OTHER_PLACE";     // the one that tells why only others are
   void OpenFor(int item_id, const OwnedFootballerData& footballer);
 };
 
@@ -65,7 +65,7 @@ class ItemUseSkillBallSkillPanel : public engine::Component {
   engine::Ref<engine::Text> eSkillText;
   engine::Ref<SingleSkillView> skill;
   engine::Ref<engine::GameObject> free, yarn;              // yarn: a ball has taught it
-  engine::Ref<engine::Button> eBtnOk;
+  engine::Ref<UiButton> eBtnOk;
   void SetParam(SkillBallDialog& dialog, int place, const SkillPlaces& places);
   void OnButtonClick();
   void Describe(engine::Fields& fields) override;

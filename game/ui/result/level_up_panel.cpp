@@ -13,6 +13,7 @@
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/kit/ex_gauge.h"
 #include "game/ui/kit/footballer_card.h"
+#include "game/ui/kit/knitted_sounds.h"
 
 namespace game {
 
@@ -69,16 +70,6 @@ static void Celebrate(engine::GameObject& level) {
   level.SetScale({1.4f, 1.4f, 1});
   engine::ScaleTo(level, {1, 1, 1}, {.seconds = 0.3});
 }
-// The gauge is knitted: one stitch after the other, however many of them grow.
-static void Stitch() {
-  static constexpr int kStitch = static_cast<int>(Sound::SE::NUM);   // after those that have a name
-  static constexpr double kSeconds = 0.03;
-  static double last = 0;
-  const double now = engine::Clock::unscaled;
-  if (now >= last && now - last < kSeconds) return;
-  last = now;
-  Sound::PlaySe(kStitch);
-}
 // Each level begins anew with an empty gauge. Where the table ends, so does the way up.
 void LevelUpPanel::Climb(double experience) {
   levelExperience += experience;
@@ -96,7 +87,7 @@ void LevelUpPanel::OnFrame() {
     if (!IsAtLastLevel()) Celebrate(eLevelUpText->object());
     JumpToEnd();
   } else {
-    Stitch();
+    PlayStitch();
     Climb(engine::Clock::delta * levelData->experience * eGuageRate);
   }
   ShowNumbers();

@@ -1,12 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
+#include "engine/sound/audio_source.h"
 #include "engine/testing/player.h"
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "game/models/common_footballer_data.h"
+#include "game/platform/sound.h"
 #include "game/render/avatar/portrait.h"
 #include "game/ui/kit/club_colors.h"
+#include "game/ui/kit/ex_gauge.h"
 #include "game/ui/kit/footballer_card.h"
 #include "game/ui/kit/item_cell.h"
 #include "tests/game/render/avatar/cast.h"
@@ -120,6 +123,23 @@ TEST(Kit, ShadesTheEdgesOfLists) {
   player.Run(2);
   EXPECT_GT(player.Find("Shades/Left").Get<engine::Image>()->color.a, 0.9f);
   EXPECT_LT(player.Find("Shades/Right").Get<engine::Image>()->color.a, 0.01f);
+}
+
+TEST(Kit, IsHeardWhereAScarfComesAndAGaugeGrows) {
+  engine::Player player;
+  std::map<std::string, engine::SoundRef> clips;
+  const auto loading = Sound::GetInstance()->SetupSound(
+      [&](const std::string& name) { return clips[name] = engine::LoadSound("sounds/" + name + ".ogg"); });
+  while (loading.running()) player.Run();
+  const auto is_heard = [&](const char* name) {
+    return player.Until([&] {
+      return std::ranges::any_of(Sound::GetInstance()->eSeAudio, [&](auto& one) { return one->IsPlaying() && one->Playing() == clips[name]; });
+    }, 20);
+  };
+  player.Show("Kit/ScarfDialog");
+  EXPECT_TRUE(is_heard("scarf"));
+  player.Show("Kit/Gauge").Get<ExGauge>()->SetPoint(1, 2);
+  EXPECT_TRUE(is_heard("stitch"));
 }
 
 TEST(Kit, ClubColoursAreAlwaysReadable) {

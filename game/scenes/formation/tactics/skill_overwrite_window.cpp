@@ -10,7 +10,7 @@
 #include "game/save/utility.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/profile/skill_views.h"
 #include "game/ui/widgets/ui_button.h"
 
@@ -104,8 +104,8 @@ engine::Task<> SkillOverwriteWindow::Overwrite() {
   const auto player = m_player;
   const int chosen = *m_checkedSkillId;
   const std::string question = Say("MSG_SKILL_OVERWRITE_CHECK", player->GetSkillNameByIndex(m_place), SkillDataManager::Get(chosen)->name);
-  const auto answer = co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNo,
-                                       .options = {.ok_name = Say("MSG_SKILL_OVERWRITE_CHECK_OK")}});
+  const auto answer = co_await AnswerForGood({.text = question, .buttons = BaseDialog::ButtonType::YesNo,
+                                              .options = {.ok_name = Say("MSG_SKILL_OVERWRITE_CHECK_OK")}});
   if (answer != BaseDialog::Result::Yes) co_return;
   auto overwrite = std::make_shared<UseItemOverwriteSkillApiRequester>(player->mOwnedFootballerInfo, m_place, chosen);
   if (!co_await Ask(overwrite, true) || !overwrite->TargetFootballer) co_return Leave();   // the error has been told

@@ -159,6 +159,12 @@ TEST_F(GrownHome, TellsHowTheLeagueStands) {
   EXPECT_EQ(scarf.first.g, anybodys.g) << "with a scarf of his own";
 }
 
+TEST_F(GrownHome, OpensItsMissionsForAPageThatLeadsThere) {
+  GoHome();
+  ask::home.open(false, true);
+  EXPECT_TRUE(Comes([this] { return player.Sees("MissionWindow"); }));
+}
+
 // What an older request's answer is known by.
 struct Answered {
   std::mutex mutex;

@@ -96,6 +96,8 @@ TEST_F(Profiles, SpendAndTakeBackBonusPointsAsTheServerCountsThem) {
   EXPECT_EQ(player.Read("Growth/Safe/Points/Count"), "12");
 
   Press("Growth/Safe/Points");
+  Press("AllocateWindow/Foot/Safe/OK");
+  EXPECT_EQ(player.Read("Toast/Text"), "Nothing has changed yet.");
   const std::string row = "Rows/Ability0";
   for (int i = 0; i < 3; ++i) Press(row + "/Plus");
   Press(row + "/Minus");
@@ -116,6 +118,8 @@ TEST_F(Profiles, SpendAndTakeBackBonusPointsAsTheServerCountsThem) {
 
   Press("AllocateWindow/Foot/Safe/Share");
   EXPECT_EQ(player.Read("Left/Count"), "0");
+  Press("Rows/Ability1/Plus");
+  EXPECT_EQ(player.Read("Toast/Text"), "There are no bonus points left.");
   Press("AllocateWindow/Foot/Safe/OK");
   Answer("Add these bonus points", "Yes");
   ASSERT_TRUE(Comes([&] { return Owned()->ability_bonus_point == 0; }));
