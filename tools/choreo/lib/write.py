@@ -6,7 +6,7 @@ from xml.sax.saxutils import quoteattr
 import curve
 from motions import id_of, twin, motion
 from plan import Plan, Fault
-from catalogue import NO_EXTRAS, possible
+from catalogue import NEVER_SAID, NO_EXTRAS, possible
 from script import ROLES, LINES, cast_of, commentary, lines_of, steps_of
 
 # The director's fields that point into the template.
@@ -63,6 +63,7 @@ class Writer:
                 if f not in self.faults:
                     self.faults.append(f)
         self.done = {}                                        # action: the variants that have it
+        self.films_feet = len(self.feet) > 1 and any(len(alike) == 1 for alike in self.filmed_alike())
 
     def add(self, v, *action):
         self.done.setdefault(action, set()).add(v)
@@ -94,16 +95,21 @@ class Writer:
                     self.add(v, step_time(c.t + 0.3), "Ball", "sound", "BOOING_OR_CHEERING_FOR_SAVING")
             self.add(v, step_time(plan.end), "Cue", "end")
             self.focus(v, plan)
-        for result in self.results:                            # a camera knows no feet
-            for shot in self.shots:
-                both = [v for v in self.all if result in v and shot in v]
-                shots = self.shots_of(self.plans[both[0]]) if both else []
-                for (t, a, b, seconds), following in zip(shots, [s[0] for s in shots[1:]] + [
-                        self.plans[v].end + 0.5 for v in both[:1]]):
-                    a, b, seconds = in_step(a, b, seconds, following - t - seconds)
-                    for v in both:
-                        self.add(v, step_time(t), "Ball", "camera", tuple(map(r2, a)), tuple(map(r2, b)),
-                                 round(seconds, 2))
+        for alike in self.filmed_alike():
+            plan = self.plans[alike[0]]
+            shots = self.shots_of(plan)
+            for (t, a, b, seconds), following in zip(shots, [s[0] for s in shots[1:]] + [plan.end + 0.5]):
+                a, b, seconds = in_step(a, b, seconds, following - t - seconds)
+                for v in alike:
+                    self.add(v, step_time(t), "Ball", "camera", tuple(map(r2, a)), tuple(map(r2, b)), round(seconds, 2))
+
+    def filmed_alike(self):
+        """Both feet of a result and shot type have the same cameras, unless the script gives one of them its own."""
+        found = {}
+        for v in self.all:
+            lines = tuple(line.number for _, line in self.plans[v].cameras)
+            found.setdefault((v - {"left", "right"}, lines), []).append(v)
+        return found.values()
 
     def join(self):
         """What differs by centimetres between two results becomes the same, and so one trigger."""
@@ -275,8 +281,16 @@ class Writer:
         return a
 
     # -- the file ----------------------------------------------------------------------------------------------------------
-    def level(self, shot):
-        return "Level%d" % (3 + self.shots.index(shot))
+    def cases(self, test):
+        """What a camera can tell apart, as (shot type, foot): those that pass the test."""
+        def passes(value, check):
+            return not check or (value == check[0]) != check[1]
+        feet = self.feet if self.films_feet else [None]
+        return [(shot, foot) for shot in self.shots for foot in feet if passes(shot, test[1]) and passes(foot, test[2])]
+
+    def level(self, case):
+        shot, foot = case
+        return "Level%d" % (3 + self.shots.index(shot) + (len(self.shots) if foot == "left" else 0))
 
     def act(self, a, t, who, kind, more, path):
         """Fills in what a trigger does. Its tag."""
@@ -331,8 +345,7 @@ class Writer:
         self.cast()
         self.collect()
         self.join()
-        self.leveled = False
-        paths, triggers = {}, {}
+        paths, triggers, leveled = {}, {}, set()
 
         def path(who, nodes):
             if nodes not in paths:
@@ -346,20 +359,19 @@ class Writer:
             for test in self.conditions(found):
                 a = wait(t)
                 a.update(self.test_attributes(test, kind != "camera"))
-                if kind == "camera" and test[1]:               # it knows the shot type by the progress level
-                    if test[1][1]:
-                        raise Fault("more than two shot types: a camera cannot exclude one")
-                    a.update(wait(max(t - LEVEL_AT, 0)), useFlag="true", whenStart=self.level(test[1][0]))
-                    self.leveled = True
                 if who in ("Focus", "Cue"):
                     a.update(useFlag="true", whenStart="Level2")
+                cases = self.cases(test) if kind == "camera" and (test[1] or test[2]) else []
+                if cases:                                      # it knows shot type and foot by the progress level
+                    a.update(wait(max(t - LEVEL_AT, 0)), useFlag="true", whenStart="")
+                    leveled.update(cases)
                 tag = self.act(a, t, who, kind, more, path)
-                triggers.setdefault(who, []).append((tag, a))
-        if self.leveled:
-            for shot in self.shots:
-                triggers["Ball"].insert(0, ("MoveTrigger", {
-                    "waitTime": "%g" % (LEVEL_AT - 0.01), "ignoreLevelOfSuccess": "true", "shotType": shot,
-                    "changeFlag": "true", "changeTo": self.level(shot)}))
+                triggers.setdefault(who, []).extend(
+                    [(tag, {**a, "whenStart": self.level(case)}) for case in cases] or [(tag, a)])
+        for case in sorted(self.cases((None, None, None)) if leveled else [], key=self.level):
+            a = {"waitTime": "%g" % (LEVEL_AT - 0.01), **self.test_attributes((None, *((x, False) if x else None for x in case))),
+                 "changeFlag": "true", "changeTo": self.level(case)}
+            triggers["Ball"].insert(0, ("MoveTrigger", a))
         triggers.setdefault("Ball", []).insert(0, ("MoveTrigger", {
             "ignoreLevelOfSuccess": "true", "ignoreShotType": "true", "changeFlag": "true", "changeTo": "Level2"}))
         return self.xml(paths, triggers)
@@ -430,6 +442,8 @@ class Writer:
                                    if name in NO_EXTRAS else 'write "extra %s GROUP"' % who))
         said = {line.words[0] for line in self.script.lines if line.who == "say"}
         lines = {line for line, _, _ in commentary(self.info["director"])}
+        for line in sorted(lines - said - set(NEVER_SAID.get(name, "").split())):
+            self.faults.append('nobody ever says %s' % line)
         for line in sorted(said - lines):
             self.faults.append('"say %s" shows nothing: this director knows %s' % (line, ", ".join(sorted(lines))))
 
