@@ -27,8 +27,9 @@ def variants(script, info):
     results = script.results or info["results"]
     shots = script.shots or info["shots"]
     feet = ["right", "left"] if script.foot else ["right"]
-    return [frozenset(v) for v in itertools.product(results, shots, feet) if possible(script.name, v[0], v[1])], \
-        results, shots, feet
+    skills = [[], ["skill"]] if script.skill else [[]]
+    return [frozenset([*v, *skill]) for *v, skill in itertools.product(results, shots, feet, skills)
+            if possible(script.name, v[0], v[1])], results, shots, feet
 
 
 def step_time(t):
@@ -75,7 +76,10 @@ class Writer:
             for who, track in plan.tracks.items():
                 for leg in track.legs:
                     if leg.t < plan.end + 0.3:
-                        self.add(v, step_time(leg.t), who, "move", tuple(leg.nodes), round(leg.seconds, 2), leg.turns, "")
+                        turns = leg.turns and not any(t - 0.01 <= leg.t < t + seconds for t, seconds, _ in track.spins)
+                        self.add(v, step_time(leg.t), who, "move", tuple(leg.nodes), round(leg.seconds, 2), turns, "")
+                for t, seconds, rounds in track.spins:
+                    self.add(v, step_time(t), who, "spin", rounds, seconds)
                 before = "Stand"
                 for t, name, fade, _ in plan.played[who]:
                     share = round(min(0.9, fade / motion(before).length), 2)
@@ -233,7 +237,7 @@ class Writer:
                 start = stop
 
     # -- conditions ------------------------------------------------------------------------------------------------------
-    def conditions(self, found, results_only=False):
+    def conditions(self, found):
         """The fewest triggers whose tests together hold for exactly these variants."""
         def tests(values):
             yield None, set(values)
@@ -244,10 +248,11 @@ class Writer:
                     yield (x, True), set(values) - {x}
         boxes = []
         for a, in_a in tests(self.results):
-            for b, in_b in tests(self.shots) if not results_only else [(None, set(self.shots))]:
-                for c, in_c in tests(self.feet) if not results_only else [(None, set(self.feet))]:
-                    covered = {v for v in self.all if v & in_a and v & in_b and v & in_c}
-                    boxes.append(((a, b, c), covered))
+            for b, in_b in tests(self.shots):
+                for c, in_c in tests(self.feet):
+                    for d in (None, True, False) if self.script.skill else (None,):
+                        covered = {v for v in self.all if v & in_a and v & in_b and v & in_c and d in (None, "skill" in v)}
+                        boxes.append(((a, b, c, d), covered))
         left, chosen = set(found), []
         boxes.sort(key=lambda x: (-len(x[1]), sum(t is not None for t in x[0])))
         while left:
@@ -259,7 +264,7 @@ class Writer:
         return chosen
 
     def test_attributes(self, test, person=True):
-        result, shot, foot = test
+        result, shot, foot, _ = test
         a = {}
         if result and result[0] != "any":
             a["levelOfSuccess"] = result[0]
@@ -306,6 +311,8 @@ class Writer:
                 a.update(playSE="true", se=sound)
         elif kind == "motion":
             tag = self.play(a, t, who, *more)
+        elif kind == "spin":
+            a.update(rotationOn="true", rotateTo="0 %g 0" % (360 * more[0]), rotationTime="%g" % more[1])
         elif kind == "say":
             a.update(commentary="true", selectCommentary=more[0])
         elif kind == "sound":
@@ -366,13 +373,13 @@ class Writer:
                     a.update(wait(max(t - LEVEL_AT, 0)), useFlag="true", whenStart="")
                     leveled.update(cases)
                 tag = self.act(a, t, who, kind, more, path)
-                triggers.setdefault(who, []).extend(
+                triggers.setdefault((test[3], who), []).extend(
                     [(tag, {**a, "whenStart": self.level(case)}) for case in cases] or [(tag, a)])
         for case in sorted(self.cases((None, None, None)) if leveled else [], key=self.level):
-            a = {"waitTime": "%g" % (LEVEL_AT - 0.01), **self.test_attributes((None, *((x, False) if x else None for x in case))),
+            a = {"waitTime": "%g" % (LEVEL_AT - 0.01), **self.test_attributes((None, *((x, False) if x else None for x in case), None)),
                  "changeFlag": "true", "changeTo": self.level(case)}
-            triggers["Ball"].insert(0, ("MoveTrigger", a))
-        triggers.setdefault("Ball", []).insert(0, ("MoveTrigger", {
+            triggers[None, "Ball"].insert(0, ("MoveTrigger", a))
+        triggers.setdefault((None, "Ball"), []).insert(0, ("MoveTrigger", {
             "ignoreLevelOfSuccess": "true", "ignoreShotType": "true", "changeFlag": "true", "changeTo": "Level2"}))
         return self.xml(paths, triggers)
 
@@ -414,13 +421,24 @@ class Writer:
         tag(2, "Path", {"called": "Curtain", "points": "0 -40 0, 0 -50 0"})
         out.append("  </Object>")
         tag(1, "Object", {"name": "Triggers"}, False)
-        for who, list_ in triggers.items():
-            layer = ROLES[who][1] if who in ROLES else who
-            volume, where = self.volume(who)
-            tag(2, "Object", {"name": "For " + who, **where}, False)
-            tag(3, "Collider", {**volume, "touches": layer})
-            for name, attributes in list_:
-                tag(3, name, attributes)
+        def volumes(depth, skill):
+            for (kind, who), list_ in triggers.items():
+                if kind != skill:
+                    continue
+                volume, where = self.volume(who)
+                tag(depth, "Object", {"name": "For " + who, **where}, False)
+                tag(depth + 1, "Collider", {**volume, "touches": ROLES[who][1] if who in ROLES else who})
+                for name, attributes in list_:
+                    tag(depth + 1, name, attributes)
+                out.append("  " * depth + "</Object>")
+        volumes(2, None)
+        if s.skill:                                            # which of the two, a skill decides
+            for name, skill in (("Plain", False), ("Skilled", True)):
+                tag(2, "Object", {"name": name, **({"active": "false"} if skill else {})}, False)
+                volumes(3, skill)
+                out.append("    </Object>")
+            tag(2, "Object", {"name": "%s %s" % (s.name, s.skill)}, False)
+            tag(3, "MoveTriggerSwitcher", {"eRootMoveTriggers": "Plain", "eBrunchMoveTriggers": "Skilled"})
             out.append("    </Object>")
         self.skills(tag, out)
         out += ["  </Object>", "</Object>", ""]
