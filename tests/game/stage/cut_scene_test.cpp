@@ -68,6 +68,19 @@ TEST_P(PartOfScenes, LetFeetHeadsAndGlovesMeetTheBallAndShowEachGoal) {
       }
 }
 
+// Of three ways to end, two have a shot.
+TEST_F(PlayedScenes, LetSparksFlyWhereTheBallIsStruckAtGoal) {
+  using enum FinishPattern::Result;
+  for (auto result : {ShotFailed, ShotSaved, Goaled}) {
+    Rehearsal played("CtoC_Through", {.result = result});
+    const auto* sparks = played.director->mBall->Find("Sparks");
+    played.PlayTo(4.9);
+    EXPECT_FALSE(sparks->active());
+    played.PlayTo(5.2);
+    EXPECT_EQ(sparks->active(), result != ShotFailed);
+  }
+}
+
 // Two takers stand at the ball, and both are the same footballer: one is never seen, and still starts his triggers.
 TEST_F(PlayedScenes, HideATakerWhoIsThereTwice) {
   using enum FinishPattern::ShotType;

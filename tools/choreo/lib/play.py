@@ -135,7 +135,7 @@ class Run:
         self.now += STEP
 
     def enter(self, body, t, key):
-        if t.tag in ("ShowParameterTrigger", "ShowSuccessRatioTrigger", "ShowSkillTrigger", "SkillEffect"):
+        if t.tag.startswith("GameObjectSuicide") or t.tag in ("ShotSparkEffectTrigger", "ShowParameterTrigger", "ShowSuccessRatioTrigger", "ShowSkillTrigger", "SkillEffect"):
             return
         if t.tag == "EndTrigger":
             self.over = self.over or self.now

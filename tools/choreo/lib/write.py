@@ -5,7 +5,7 @@ from xml.sax.saxutils import quoteattr
 
 import curve
 from motions import id_of, twin, motion
-from plan import Plan, Fault
+from plan import AT_GOAL, Plan, Fault
 from catalogue import NEVER_SAID, NO_EXTRAS, possible
 from script import ROLES, LINES, cast_of, commentary, lines_of, steps_of
 
@@ -92,6 +92,10 @@ class Writer:
                     self.add(v, step_time(t), "Ball", "say", line.words[0])
                 elif line.who == "sound":
                     self.add(v, step_time(t), "Ball", "sound", line.words[0])
+            twin = self.plans[(v - {"left"}) | {"right"}] if "left" in v else plan    # sparks know no feet
+            for c in twin.contacts:
+                if c.verb in AT_GOAL and c.sound == "BALL_KICK_HIGH":
+                    self.add(v, step_time(c.t), "Ball", "sparks")
             for c in plan.contacts:                            # the crowd
                 if c.verb == "in":
                     self.add(v, step_time(c.t + 0.1), "Ball", "sound", "BOOING_OR_CHEERING_FOR_GOAL")
@@ -352,6 +356,7 @@ class Writer:
         self.cast()
         self.collect()
         self.join()
+        self.sparks = []
         paths, triggers, leveled = {}, {}, set()
 
         def path(who, nodes):
@@ -364,6 +369,9 @@ class Writer:
         for action, found in sorted(self.done.items(), key=lambda x: (x[0][0], x[0][1], x[0][2] == "motion", str(x[0][3:]))):
             t, who, kind, *more = action
             for test in self.conditions(found):
+                if kind == "sparks":
+                    self.sparks.append((t, test))
+                    continue
                 a = wait(t)
                 a.update(self.test_attributes(test, kind != "camera"))
                 if who in ("Focus", "Cue"):
@@ -430,6 +438,19 @@ class Writer:
                 tag(depth + 1, "Collider", {**volume, "touches": ROLES[who][1] if who in ROLES else who})
                 for name, attributes in list_:
                     tag(depth + 1, name, attributes)
+                out.append("  " * depth + "</Object>")
+            for t, (result, shot, _, kind) in self.sparks:     # each belongs to some chances only
+                if kind != skill:
+                    continue
+                tag(depth, "Object", {"name": "Shot"}, False)
+                tag(depth + 1, "Collider", {**EVERYWHERE, "touches": "Ball"})
+                if result:
+                    tag(depth + 1, "GameObjectSuicide_bySuccess", {
+                        "successToDie": result[0], **({} if result[1] else {"ReverseTheFlag": "true"})})
+                if shot:
+                    tag(depth + 1, "GameObjectSuicide_byShot", {
+                        "shotTypeToLive": shot[0], **({"excludeSelectedShotType": "true"} if shot[1] else {})})
+                tag(depth + 1, "ShotSparkEffectTrigger", {"eActivateObject": "Stage/Ball/Sparks", "eActivateDelayTime": "%g" % t})
                 out.append("  " * depth + "</Object>")
         volumes(2, None)
         if s.skill:                                            # which of the two, a skill decides
