@@ -25,7 +25,10 @@ void DegreesOfSuccess::ShowValueChanging(float value) {
 
 void SuccessRateController::Activate() {
   if (eSuccessRateBase) eSuccessRateBase->SetActive(true);
-  if (eDegreeOfSuccessRate) eDegreeOfSuccessRate->object().SetActive(true);
+  if (eDegreeOfSuccessRate) {
+    eDegreeOfSuccessRate->object().SetActive(true);
+    eDegreeOfSuccessRate->ShowValueChanging(0);   // until the first duel
+  }
   if (!eDegreeOfSuccessLabel) return;
   eDegreeOfSuccessLabel->object().SetActive(true);
   eDegreeOfSuccessLabel->SetText(Say("MSG_MATCH_NOW_T_SUCCESS"));

@@ -68,6 +68,19 @@ TEST_P(PartOfScenes, LetFeetHeadsAndGlovesMeetTheBallAndShowEachGoal) {
       }
 }
 
+// Of three ways to end, two have a shot.
+TEST_F(PlayedScenes, LetSparksFlyWhereTheBallIsStruckAtGoal) {
+  using enum FinishPattern::Result;
+  for (auto result : {ShotFailed, ShotSaved, Goaled}) {
+    Rehearsal played("CtoC_Through", {.result = result});
+    const auto* sparks = played.director->mBall->Find("Sparks");
+    played.PlayTo(4.9);
+    EXPECT_FALSE(sparks->active());
+    played.PlayTo(5.2);
+    EXPECT_EQ(sparks->active(), result != ShotFailed);
+  }
+}
+
 // Two takers stand at the ball, and both are the same footballer: one is never seen, and still starts his triggers.
 TEST_F(PlayedScenes, HideATakerWhoIsThereTwice) {
   using enum FinishPattern::ShotType;
@@ -94,12 +107,14 @@ TEST(SceneWaysOfMatches, AreAllPlayed) {
     const bool has_shots = std::ranges::none_of(known[file], [](auto& way) { return way.find(" Kick ") != way.npos; });
     EXPECT_TRUE(known[file].contains(text) || (!has_shots && known[file].contains(kick))) << file << ": " << text;
   };
+  int interceptions_told = 0;   // by the commentator
   for (int seed = 0; seed < 400; ++seed) {
     Match match = testing_match::Clubs::Meet(1 + seed % 12, 13 + seed % 11, {.seed = uint32_t(seed)});
     testing_match::PlayBothHalves(match);
     for (auto* half : {&match.mGameResult.FirstHalfResults, &match.mGameResult.SecondHalfResults})
       for (auto& chance : *half) {
         const SceneName scene = CutSceneChain::GetCutSceneName(chance->mFinishPatternId);
+        interceptions_told += chance->mIsIntercepted && (scene == SceneName::LTOC_CROSS || scene == SceneName::LTOC_CROSS_BACKPASS);
         if (scene == SceneName::FOUL) expect(SceneName::L_FREEKICK, chance->mResult, chance->mShotType);
         else if (scene == SceneName::FOULNEARPENALTYAREA) expect(SceneName::SHORTRANGE_FREEKICK, chance->mResult, chance->mShotType);
         else expect(scene, chance->mResult, chance->mShotType);
@@ -109,6 +124,7 @@ TEST(SceneWaysOfMatches, AreAllPlayed) {
                is_penalty ? chance->mPKResult : chance->mIndirectFKResult, chance->mShotType);
       }
   }
+  EXPECT_GT(interceptions_told, 0);
 }
 
 }  // namespace game

@@ -14,6 +14,7 @@
 #include "game/stage/boards/ability_board.h"
 #include "game/stage/ground.h"
 #include "game/stage/player_body.h"
+#include "game/stage/player_triggers.h"
 #include "game/stage/preview_chance.h"
 #include "tests/engine/render/footballers.h"
 
@@ -28,7 +29,7 @@ using enum FinishPattern::ShotType;
 std::string Rehearsal::Way::ToText() const {
   const char* feet[] = {"left", "right", "both"};
   return std::string(engine::EnumName(result)) + " " + std::string(engine::EnumName(shot)) + " " + feet[foot] +
-         (second_half ? " second-half" : "") + (mirrored ? " mirrored" : "");
+         (second_half ? " second-half" : "") + (mirrored ? " mirrored" : "") + (skill ? " skill" : "");
 }
 
 Rehearsal::Rehearsal(const std::string& scene, const Way& way, engine::Screen::Mode mode) : player({.mode = mode}) {
@@ -51,6 +52,7 @@ Rehearsal::Rehearsal(const std::string& scene, const Way& way, engine::Screen::M
   director = engine::FindComponent<CutScene>(true);
   if (!director) throw std::runtime_error(scene + " has no director");
   director->mIsSecondHalf = way.second_half;
+  for (auto* runs : director->object().AllBelow<MoveTriggerSwitcher>()) runs->eDebugOn = way.skill;
   CutScene::lead_on = [this](CutScene&, CutScene::Next) { ended_ = true; };
   director->object().SetActive(true);
 }
@@ -260,6 +262,8 @@ std::vector<SceneWays> AllSceneWays() {
     if (!IsCutScene(static_cast<SceneName>(i))) continue;
     const std::string file = engine::ReadContent("scenes/" + scene + ".xml").value_or("");
     all.push_back({scene, WaysOf(scene), file.find("eUsePreferredFoot") != file.npos});
+    auto& ways = all.back().ways;
+    if (file.find("MoveTriggerSwitcher") != file.npos) ways.push_back({.result = ShotSaved, .shot = ways[0].shot, .skill = true});
   }
   return all;
 }

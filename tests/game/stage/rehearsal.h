@@ -20,6 +20,7 @@ class Rehearsal {
     FinishPattern::ShotType shot = FinishPattern::ShotType::Kick;
     int foot = 1;                  // of everybody: 0 left, 1 right, 2 both
     bool second_half = false, mirrored = false;
+    bool skill = false;            // one that changes what happens, where the scene has such a place
     std::string ToText() const;
   };
   Rehearsal(const std::string& scene, const Way& way, engine::Screen::Mode mode = engine::Screen::Mode::None);
@@ -83,7 +84,7 @@ class Rehearsal {
 // What each scene can show.
 struct SceneWays {
   std::string scene;
-  std::vector<Rehearsal::Way> ways;   // every result with every shot type, for the right foot
+  std::vector<Rehearsal::Way> ways;   // every result with every shot type, for the right foot; and one with a skill
   bool has_feet = false;              // something in it depends on the foot
 };
 std::vector<SceneWays> AllSceneWays();

@@ -199,6 +199,43 @@ TEST_F(MatchOnStage, LetsThePasserShootWhoseSkillScoresByItself) {
   EXPECT_EQ(kicker->GetPlayer().get(), chance.GetPlayer(chance.mLastPasserId));
 }
 
+// Some skills are more than light: whoever has one goes another way.
+TEST_F(MatchOnStage, TurnsRoundOnceWithTheSkillForIt) {
+  FinishPattern& chance = *match->mGameResult.FirstHalfResults[0];
+  chance.mResult = FinishPattern::Result::ShotSaved;
+  int slot = 0;
+  for (Role role : {Role::Initiator, Role::LastPasser, Role::Shooter})
+    chance.SetRolePlayer(role, Team::MemberID(chance.OffenceTeam()->GetFieldPlayerData(slot++)));
+  TheGame::Current()->mPlayingChanceIndex = 0;
+  auto turns_his_back = [&](SceneName scene) {
+    Open(scene);
+    return player.Until([] {
+      return std::ranges::any_of(GameObject::Root().AllBelow<PlayerBody>(false), [](const PlayerBody* body) {
+        auto* animator = body->GetAnimation();
+        const bool turns = animator && (animator->IsIn("TurnARight") || animator->IsIn("TurnALeft"));
+        return turns && body->object().ToWorld().Direction({0, 0, 1}).x < -0.8f;
+      });
+    }, 250);
+  };
+  int count = 0;
+  for (auto& skill : match->rules().skill_emitters) {
+    if (skill.prop_move_trigger.empty()) continue;
+    SCOPED_TRACE(skill.prop_move_trigger);
+    const auto* place = match->rules().skill_emit_positions.Find(skill.skill_emit_position_id);
+    const SceneName scene = SceneName(place->finish_pattern_cutscene_id);
+    for (const auto& pattern : match->rules().finish_patterns)
+      if (pattern.finish_pattern_cutscene_id == place->finish_pattern_cutscene_id) chance.mFinishPatternId = pattern.id;
+    for (bool has_skill : {true, false}) {
+      chance.mEmittedSkills[place->skill_emit_step] = has_skill ? &skill : nullptr;
+      chance.mEmitPositions[place->skill_emit_step] = has_skill ? place : nullptr;
+      EXPECT_EQ(turns_his_back(scene), has_skill);
+      engine::Scenes::UnloadAll();
+    }
+    ++count;
+  }
+  EXPECT_GT(count, 0);
+}
+
 TEST_F(MatchOnStage, CelebratesWhoeverHasScored) {
   FinishPattern& chance = *match->mGameResult.FirstHalfResults[0];
   chance.mResult = FinishPattern::Result::Goaled;

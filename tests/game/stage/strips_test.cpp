@@ -86,7 +86,7 @@ TEST(Strips, OfAllScenes) {
   for (auto& [scene, ways, has_feet] : ScenesToShow()) {
     for (auto way : ways) {
       auto says = [&](const char* word) { return std::find(words.begin(), words.end(), word) != words.end(); };
-      way.foot = says("left") ? 0 : 1, way.second_half = says("second-half"), way.mirrored = says("mirrored");
+      way.foot = says("left") ? 0 : 1, way.second_half = says("second-half"), way.mirrored = says("mirrored"), way.skill = says("skill");
       const std::string text = " " + way.ToText() + " ";
       if (std::all_of(words.begin(), words.end(), [&](auto& word) { return text.find(" " + word + " ") != text.npos; }))
         SaveStrip(scene, way, folder), has_shown = true;

@@ -64,6 +64,10 @@ CAST = {
 NO_EXTRAS = ("PenaltyKick",)            # its director fills nobody in
 
 
+# Lines for what no match leads to.
+NEVER_SAID = {"CtoL_PostPlay": "Intercept Fauled", "L_IndirectFreeKick": "ShotFailed", "ShortRange_FreeKick": "LastPass ShotCleared"}
+
+
 # Shots that a skill turns into goals by itself: A's in the counter of four, the passer's own among short passes.
 FORCED = {"RtoC_FourPlayersCounter": "DivingHead", "LtoL_ShortPass": "ControlShot"}
 

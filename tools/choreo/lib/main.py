@@ -47,7 +47,8 @@ def ways(writer, stage):
         for shot in [s for s in writer.shots if possible(writer.script.name, result, s)]:
             for foot in feet:
                 for mirrored in (False, True):
-                    yield play.Run(stage, result, shot, foot, mirrored)
+                    for skill in (False, True) if stage.with_skill else (False,):
+                        yield play.Run(stage, result, shot, foot, mirrored, skill)
 
 
 def check(name, writer, stage):
@@ -71,7 +72,7 @@ def check(name, writer, stage):
 def where(writer, t, what, way):
     """The script's line that moves whom a fault names."""
     who, plan = what.split()[0].rstrip(":"), next(p for v, p in writer.plans.items() if all(
-        f in way for f in v if f not in ("left", "right")))
+        f in way for f in v if f not in ("left", "right")) and ("skill" in v) == ("skill" in way))
     leg = plan.tracks[who].leg(t) if who in plan.tracks else None
     return "  line %d" % leg.line if leg and leg.line else ""
 
@@ -91,7 +92,7 @@ def chosen(writer, stage, words):
     result = next((w for w in words if w in writer.results), writer.results[-1])
     shot = next((w for w in words if w in writer.shots), writer.shots[0])
     foot = next((w for w in words if w in ("left", "both")), "right")
-    return play.Run(stage, result, shot, foot, "mirrored" in words)
+    return play.Run(stage, result, shot, foot, "mirrored" in words, "skill" in words)
 
 
 def begin(name):
@@ -130,7 +131,7 @@ def run(args):
         one = chosen(writer, stage, args[2:])
         if args[0] == "--ball":
             plan = next(p for v, p in writer.plans.items() if one.result in v and one.shot in v and
-                        (one.foot in v or not stage.uses_feet))
+                        (one.foot in v or not stage.uses_feet) and one.skill == ("skill" in v))
             for a, b in zip(plan.contacts, plan.contacts[1:] + [None]):
                 gap = "%5.1f m %5.1f m/s" % (math.dist(a.place, b.place),
                                              math.dist(a.place, b.place) / max(b.t - a.t, .01)) if b else ""

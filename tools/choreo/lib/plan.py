@@ -58,6 +58,7 @@ class Track:
 
     def __init__(self, start):
         self.start, self.legs, self.acts = (start[0], 0.0, start[1]), [], []   # acts: (from, until, motion, side)
+        self.spins = []                                        # (from, seconds, rounds)
 
     def leg(self, t):
         found = None
@@ -407,6 +408,8 @@ class Plan:
             nodes = [tuple(a + (b - a) * s for a, b in ((place[0], there[0]), (0, 0), (place[2], there[1])))
                      for s in (0, 0.15, 0.5, 0.85, 1)]
             track.legs.append(Leg(t, seconds, nodes, turns=False, line=line.number))
+        elif verb == "spins":                                 # spins 2 for 1.2: round himself, whatever else he does
+            track.spins.append((t, float(words[words.index("for") + 1]), float(words[1])))
         elif verb == "stands":
             track.legs.append(Leg(t, 0.3, [place, (place[0] + v[0] * .1, 0, place[2] + v[2] * .1),
                                            (place[0] + v[0] * .14, 0, place[2] + v[2] * .14)], line=line.number))

@@ -30,8 +30,15 @@ class Stage:
             self.paths[path.get("called")] = tuple(numbers(p) for p in path.get("points").split(","))
         for o in self.root.find("Object[@name='Starting Positions']"):
             self.starts[o.get("name")[:-6]] = numbers(o.get("at"))
-        for o in self.root.find("Object[@name='Triggers']"):
+        self.with_skill, self.without_skill = set(), set()      # volumes
+        triggers = self.root.find("Object[@name='Triggers']")
+        for o in triggers.iter("Object"):
             box = o.find("Collider")
+            if box is None:
+                continue
+            for name, places in (("Skilled", self.with_skill), ("Plain", self.without_skill)):
+                if o in (triggers.find("Object[@name='%s']" % name) or ()):
+                    places.add(len(self.volumes))
             self.volumes.append((box.get("touches"), numbers(o.get("at", "0 0 0")), numbers(box.get("size")), list(o)[1:]))
         for o in ET.parse(templates + "/CutScene/Stage.xml").getroot():
             box = o.find("Collider")
@@ -46,10 +53,15 @@ class Stage:
 class Body:
     def __init__(self, name, layer, place):
         self.name, self.layer, self.pos, self.yaw = name, layer, place, 0.0
-        self.tween, self.motion, self.since, self.inside = None, None, 0.0, set()
+        self.tween, self.spin, self.motion, self.since, self.inside = None, None, None, 0.0, set()
         self.log = []                                       # per step: place, yaw, motion, its time
 
     def move(self, now):
+        if self.spin:
+            start, seconds, yaw, turn = self.spin
+            self.yaw = yaw + turn * min(1, (now - start) / seconds)
+            if now - start >= seconds:
+                self.spin = None
         if not self.tween:
             return
         points, start, seconds, turns, look = self.tween
@@ -66,8 +78,9 @@ class Body:
 
 
 class Run:
-    def __init__(self, stage, result, shot, foot, mirrored):
+    def __init__(self, stage, result, shot, foot, mirrored, skill=False):
         self.stage, self.result, self.shot, self.foot, self.mirrored = stage, result, shot, foot, mirrored
+        self.skill, self.sleeping = skill, stage.without_skill if skill else stage.with_skill
         self.progress, self.now, self.over = "Level1", 0.0, None
         self.camera, self.cuts, self.said, self.sounds, self.acted = {}, [], [], [], []
         self.cameras = {"A": [], "B": []}
@@ -90,12 +103,12 @@ class Run:
             self.step()
 
     def name(self):
-        return " ".join([self.result, self.shot, self.foot + " foot"] + ["mirrored"] * self.mirrored)
+        return " ".join([self.result, self.shot, self.foot + " foot"] + ["mirrored"] * self.mirrored + ["skill"] * self.skill)
 
     def step(self):
         for body in self.bodies.values():
             for i, (layer, at, size, triggers) in enumerate(self.stage.volumes):
-                if layer != body.layer or i in body.inside:
+                if layer != body.layer or i in body.inside or i in self.sleeping:
                     continue
                 z = -at[2] if self.mirrored else at[2]
                 if all(abs(p - q) <= s / 2 for p, q, s in zip(body.pos, (at[0], at[1], z), size)):
@@ -122,7 +135,7 @@ class Run:
         self.now += STEP
 
     def enter(self, body, t, key):
-        if t.tag in ("ShowParameterTrigger", "ShowSuccessRatioTrigger", "ShowSkillTrigger", "SkillEffect"):
+        if t.tag.startswith("GameObjectSuicide") or t.tag in ("ShotSparkEffectTrigger", "ShowParameterTrigger", "ShowSuccessRatioTrigger", "ShowSkillTrigger", "SkillEffect"):
             return
         if t.tag == "EndTrigger":
             self.over = self.over or self.now
@@ -166,6 +179,9 @@ class Run:
             points = self.paths[t.get("pathName")]
             body.tween = (points, self.now, max(curve.length(points) / float(t.get("speed")), STEP),
                           t.get("orientToPath") != "false", float(t.get("m_LookTime", 0)))
+        if t.get("rotationOn"):
+            turn = math.radians(numbers(t.get("rotateTo"))[1])
+            body.spin = self.now, float(t.get("rotationTime")), body.yaw, -turn if self.mirrored else turn
         name = None
         if t.tag == "AnimationTrigger":
             other = self.mirrored and t.get("useReverseAnimation")

@@ -48,7 +48,7 @@ class Script:
     def __init__(self, path):
         self.path, self.name, self.idea = path, None, ""
         self.starts, self.extras, self.lines = {}, [], []
-        self.results, self.shots, self.foot, self.swaps = None, None, None, []
+        self.results, self.shots, self.foot, self.skill, self.swaps = None, None, None, None, []
         self.faults = []
         stack = []                                     # (indent, condition)
         for number, raw in enumerate(open(path, encoding="utf-8"), 1):
@@ -64,10 +64,10 @@ class Script:
                 if words[0] == "if":
                     negated = words[1] == "not"
                     rest = [w.strip(",") for w in words[2 if negated else 1:] if w not in ("or", "|")]
-                    known = set(RESULTS + SHOTS + ["left", "right"])
+                    known = set(RESULTS + SHOTS + ["left", "right", "skill"])
                     for w in rest:
                         if w not in known:
-                            raise Fault('"%s" is no result, shot type or foot' % w)
+                            raise Fault('"%s" is no result, shot type, foot or "skill"' % w)
                     stack.append((indent, (negated, rest)))
                 elif words[0] == "else":
                     if not last or last[0] != indent:
@@ -93,6 +93,8 @@ class Script:
             self.shots = words[1:]
         elif key == "foot":
             self.foot = words[1]
+        elif key == "skill":                           # skill Offense2: the place whose skills change what happens
+            self.skill = words[1]
         elif key == "swap":                            # swap DirectShot Shooter C
             self.swaps.append(tuple(words[1:4]))
         elif key == "at":

@@ -5,8 +5,8 @@ from xml.sax.saxutils import quoteattr
 
 import curve
 from motions import id_of, twin, motion
-from plan import Plan, Fault
-from catalogue import NO_EXTRAS, possible
+from plan import AT_GOAL, Plan, Fault
+from catalogue import NEVER_SAID, NO_EXTRAS, possible
 from script import ROLES, LINES, cast_of, commentary, lines_of, steps_of
 
 # The director's fields that point into the template.
@@ -27,8 +27,9 @@ def variants(script, info):
     results = script.results or info["results"]
     shots = script.shots or info["shots"]
     feet = ["right", "left"] if script.foot else ["right"]
-    return [frozenset(v) for v in itertools.product(results, shots, feet) if possible(script.name, v[0], v[1])], \
-        results, shots, feet
+    skills = [[], ["skill"]] if script.skill else [[]]
+    return [frozenset([*v, *skill]) for *v, skill in itertools.product(results, shots, feet, skills)
+            if possible(script.name, v[0], v[1])], results, shots, feet
 
 
 def step_time(t):
@@ -63,6 +64,7 @@ class Writer:
                 if f not in self.faults:
                     self.faults.append(f)
         self.done = {}                                        # action: the variants that have it
+        self.films_feet = len(self.feet) > 1 and any(len(alike) == 1 for alike in self.filmed_alike())
 
     def add(self, v, *action):
         self.done.setdefault(action, set()).add(v)
@@ -74,7 +76,10 @@ class Writer:
             for who, track in plan.tracks.items():
                 for leg in track.legs:
                     if leg.t < plan.end + 0.3:
-                        self.add(v, step_time(leg.t), who, "move", tuple(leg.nodes), round(leg.seconds, 2), leg.turns, "")
+                        turns = leg.turns and not any(t - 0.01 <= leg.t < t + seconds for t, seconds, _ in track.spins)
+                        self.add(v, step_time(leg.t), who, "move", tuple(leg.nodes), round(leg.seconds, 2), turns, "")
+                for t, seconds, rounds in track.spins:
+                    self.add(v, step_time(t), who, "spin", rounds, seconds)
                 before = "Stand"
                 for t, name, fade, _ in plan.played[who]:
                     share = round(min(0.9, fade / motion(before).length), 2)
@@ -87,6 +92,10 @@ class Writer:
                     self.add(v, step_time(t), "Ball", "say", line.words[0])
                 elif line.who == "sound":
                     self.add(v, step_time(t), "Ball", "sound", line.words[0])
+            twin = self.plans[(v - {"left"}) | {"right"}] if "left" in v else plan    # sparks know no feet
+            for c in twin.contacts:
+                if c.verb in AT_GOAL and c.sound == "BALL_KICK_HIGH":
+                    self.add(v, step_time(c.t), "Ball", "sparks")
             for c in plan.contacts:                            # the crowd
                 if c.verb == "in":
                     self.add(v, step_time(c.t + 0.1), "Ball", "sound", "BOOING_OR_CHEERING_FOR_GOAL")
@@ -94,16 +103,21 @@ class Writer:
                     self.add(v, step_time(c.t + 0.3), "Ball", "sound", "BOOING_OR_CHEERING_FOR_SAVING")
             self.add(v, step_time(plan.end), "Cue", "end")
             self.focus(v, plan)
-        for result in self.results:                            # a camera knows no feet
-            for shot in self.shots:
-                both = [v for v in self.all if result in v and shot in v]
-                shots = self.shots_of(self.plans[both[0]]) if both else []
-                for (t, a, b, seconds), following in zip(shots, [s[0] for s in shots[1:]] + [
-                        self.plans[v].end + 0.5 for v in both[:1]]):
-                    a, b, seconds = in_step(a, b, seconds, following - t - seconds)
-                    for v in both:
-                        self.add(v, step_time(t), "Ball", "camera", tuple(map(r2, a)), tuple(map(r2, b)),
-                                 round(seconds, 2))
+        for alike in self.filmed_alike():
+            plan = self.plans[alike[0]]
+            shots = self.shots_of(plan)
+            for (t, a, b, seconds), following in zip(shots, [s[0] for s in shots[1:]] + [plan.end + 0.5]):
+                a, b, seconds = in_step(a, b, seconds, following - t - seconds)
+                for v in alike:
+                    self.add(v, step_time(t), "Ball", "camera", tuple(map(r2, a)), tuple(map(r2, b)), round(seconds, 2))
+
+    def filmed_alike(self):
+        """Both feet of a result and shot type have the same cameras, unless the script gives one of them its own."""
+        found = {}
+        for v in self.all:
+            lines = tuple(line.number for _, line in self.plans[v].cameras)
+            found.setdefault((v - {"left", "right"}, lines), []).append(v)
+        return found.values()
 
     def join(self):
         """What differs by centimetres between two results becomes the same, and so one trigger."""
@@ -227,7 +241,7 @@ class Writer:
                 start = stop
 
     # -- conditions ------------------------------------------------------------------------------------------------------
-    def conditions(self, found, results_only=False):
+    def conditions(self, found):
         """The fewest triggers whose tests together hold for exactly these variants."""
         def tests(values):
             yield None, set(values)
@@ -238,10 +252,11 @@ class Writer:
                     yield (x, True), set(values) - {x}
         boxes = []
         for a, in_a in tests(self.results):
-            for b, in_b in tests(self.shots) if not results_only else [(None, set(self.shots))]:
-                for c, in_c in tests(self.feet) if not results_only else [(None, set(self.feet))]:
-                    covered = {v for v in self.all if v & in_a and v & in_b and v & in_c}
-                    boxes.append(((a, b, c), covered))
+            for b, in_b in tests(self.shots):
+                for c, in_c in tests(self.feet):
+                    for d in (None, True, False) if self.script.skill else (None,):
+                        covered = {v for v in self.all if v & in_a and v & in_b and v & in_c and d in (None, "skill" in v)}
+                        boxes.append(((a, b, c, d), covered))
         left, chosen = set(found), []
         boxes.sort(key=lambda x: (-len(x[1]), sum(t is not None for t in x[0])))
         while left:
@@ -253,7 +268,7 @@ class Writer:
         return chosen
 
     def test_attributes(self, test, person=True):
-        result, shot, foot = test
+        result, shot, foot, _ = test
         a = {}
         if result and result[0] != "any":
             a["levelOfSuccess"] = result[0]
@@ -275,8 +290,16 @@ class Writer:
         return a
 
     # -- the file ----------------------------------------------------------------------------------------------------------
-    def level(self, shot):
-        return "Level%d" % (3 + self.shots.index(shot))
+    def cases(self, test):
+        """What a camera can tell apart, as (shot type, foot): those that pass the test."""
+        def passes(value, check):
+            return not check or (value == check[0]) != check[1]
+        feet = self.feet if self.films_feet else [None]
+        return [(shot, foot) for shot in self.shots for foot in feet if passes(shot, test[1]) and passes(foot, test[2])]
+
+    def level(self, case):
+        shot, foot = case
+        return "Level%d" % (3 + self.shots.index(shot) + (len(self.shots) if foot == "left" else 0))
 
     def act(self, a, t, who, kind, more, path):
         """Fills in what a trigger does. Its tag."""
@@ -292,6 +315,8 @@ class Writer:
                 a.update(playSE="true", se=sound)
         elif kind == "motion":
             tag = self.play(a, t, who, *more)
+        elif kind == "spin":
+            a.update(rotationOn="true", rotateTo="0 %g 0" % (360 * more[0]), rotationTime="%g" % more[1])
         elif kind == "say":
             a.update(commentary="true", selectCommentary=more[0])
         elif kind == "sound":
@@ -331,8 +356,8 @@ class Writer:
         self.cast()
         self.collect()
         self.join()
-        self.leveled = False
-        paths, triggers = {}, {}
+        self.sparks = []
+        paths, triggers, leveled = {}, {}, set()
 
         def path(who, nodes):
             if nodes not in paths:
@@ -344,23 +369,25 @@ class Writer:
         for action, found in sorted(self.done.items(), key=lambda x: (x[0][0], x[0][1], x[0][2] == "motion", str(x[0][3:]))):
             t, who, kind, *more = action
             for test in self.conditions(found):
+                if kind == "sparks":
+                    self.sparks.append((t, test))
+                    continue
                 a = wait(t)
                 a.update(self.test_attributes(test, kind != "camera"))
-                if kind == "camera" and test[1]:               # it knows the shot type by the progress level
-                    if test[1][1]:
-                        raise Fault("more than two shot types: a camera cannot exclude one")
-                    a.update(wait(max(t - LEVEL_AT, 0)), useFlag="true", whenStart=self.level(test[1][0]))
-                    self.leveled = True
                 if who in ("Focus", "Cue"):
                     a.update(useFlag="true", whenStart="Level2")
+                cases = self.cases(test) if kind == "camera" and (test[1] or test[2]) else []
+                if cases:                                      # it knows shot type and foot by the progress level
+                    a.update(wait(max(t - LEVEL_AT, 0)), useFlag="true", whenStart="")
+                    leveled.update(cases)
                 tag = self.act(a, t, who, kind, more, path)
-                triggers.setdefault(who, []).append((tag, a))
-        if self.leveled:
-            for shot in self.shots:
-                triggers["Ball"].insert(0, ("MoveTrigger", {
-                    "waitTime": "%g" % (LEVEL_AT - 0.01), "ignoreLevelOfSuccess": "true", "shotType": shot,
-                    "changeFlag": "true", "changeTo": self.level(shot)}))
-        triggers.setdefault("Ball", []).insert(0, ("MoveTrigger", {
+                triggers.setdefault((test[3], who), []).extend(
+                    [(tag, {**a, "whenStart": self.level(case)}) for case in cases] or [(tag, a)])
+        for case in sorted(self.cases((None, None, None)) if leveled else [], key=self.level):
+            a = {"waitTime": "%g" % (LEVEL_AT - 0.01), **self.test_attributes((None, *((x, False) if x else None for x in case), None)),
+                 "changeFlag": "true", "changeTo": self.level(case)}
+            triggers[None, "Ball"].insert(0, ("MoveTrigger", a))
+        triggers.setdefault((None, "Ball"), []).insert(0, ("MoveTrigger", {
             "ignoreLevelOfSuccess": "true", "ignoreShotType": "true", "changeFlag": "true", "changeTo": "Level2"}))
         return self.xml(paths, triggers)
 
@@ -402,13 +429,37 @@ class Writer:
         tag(2, "Path", {"called": "Curtain", "points": "0 -40 0, 0 -50 0"})
         out.append("  </Object>")
         tag(1, "Object", {"name": "Triggers"}, False)
-        for who, list_ in triggers.items():
-            layer = ROLES[who][1] if who in ROLES else who
-            volume, where = self.volume(who)
-            tag(2, "Object", {"name": "For " + who, **where}, False)
-            tag(3, "Collider", {**volume, "touches": layer})
-            for name, attributes in list_:
-                tag(3, name, attributes)
+        def volumes(depth, skill):
+            for (kind, who), list_ in triggers.items():
+                if kind != skill:
+                    continue
+                volume, where = self.volume(who)
+                tag(depth, "Object", {"name": "For " + who, **where}, False)
+                tag(depth + 1, "Collider", {**volume, "touches": ROLES[who][1] if who in ROLES else who})
+                for name, attributes in list_:
+                    tag(depth + 1, name, attributes)
+                out.append("  " * depth + "</Object>")
+            for t, (result, shot, _, kind) in self.sparks:     # each belongs to some chances only
+                if kind != skill:
+                    continue
+                tag(depth, "Object", {"name": "Shot"}, False)
+                tag(depth + 1, "Collider", {**EVERYWHERE, "touches": "Ball"})
+                if result:
+                    tag(depth + 1, "GameObjectSuicide_bySuccess", {
+                        "successToDie": result[0], **({} if result[1] else {"ReverseTheFlag": "true"})})
+                if shot:
+                    tag(depth + 1, "GameObjectSuicide_byShot", {
+                        "shotTypeToLive": shot[0], **({"excludeSelectedShotType": "true"} if shot[1] else {})})
+                tag(depth + 1, "ShotSparkEffectTrigger", {"eActivateObject": "Stage/Ball/Sparks", "eActivateDelayTime": "%g" % t})
+                out.append("  " * depth + "</Object>")
+        volumes(2, None)
+        if s.skill:                                            # which of the two, a skill decides
+            for name, skill in (("Plain", False), ("Skilled", True)):
+                tag(2, "Object", {"name": name, **({"active": "false"} if skill else {})}, False)
+                volumes(3, skill)
+                out.append("    </Object>")
+            tag(2, "Object", {"name": "%s %s" % (s.name, s.skill)}, False)
+            tag(3, "MoveTriggerSwitcher", {"eRootMoveTriggers": "Plain", "eBrunchMoveTriggers": "Skilled"})
             out.append("    </Object>")
         self.skills(tag, out)
         out += ["  </Object>", "</Object>", ""]
@@ -430,6 +481,8 @@ class Writer:
                                    if name in NO_EXTRAS else 'write "extra %s GROUP"' % who))
         said = {line.words[0] for line in self.script.lines if line.who == "say"}
         lines = {line for line, _, _ in commentary(self.info["director"])}
+        for line in sorted(lines - said - set(NEVER_SAID.get(name, "").split())):
+            self.faults.append('nobody ever says %s' % line)
         for line in sorted(said - lines):
             self.faults.append('"say %s" shows nothing: this director knows %s' % (line, ", ".join(sorted(lines))))
 
