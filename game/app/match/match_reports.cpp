@@ -7,6 +7,7 @@
 #include "game/net/api_requester.h"
 #include "game/net/legacy/requests/match_body.h"
 #include "game/net/server_error.h"
+#include "game/save/local_login_data.h"
 
 namespace game {
 
@@ -66,6 +67,7 @@ static bool EndsVisit(const ApiRequesterBase& report) {
   switch (report.mResultCode) {
     case ResultCode::UserAlreadyExists:
     case ResultCode::OwnerNotFound:
+    case ResultCode::ZqProfileApiErrFailed:
     case ResultCode::ClientVersionError: return true;
     case ResultCode::Maintenance:
       return report.mCommand == StartLeagueMatch || report.mCommand == StartPvpMatch || report.mCommand == StartPvp1DayStart;
@@ -77,6 +79,8 @@ engine::Task<ReportAnswer> TellUntilHeard(std::shared_ptr<ApiRequesterBase> repo
   constexpr double kPause = 0.5;
   while (!co_await AskQuietly(report) && report->mStatusCode == kUnavailable && --tries > 0) co_await engine::UnscaledSeconds(kPause);
   if (!EndsVisit(*report)) co_return ReportAnswer::Of(*report);
+  // The title would try the old sign-in, and say it again.
+  if (report->mResultCode == ResultCode::ZqProfileApiErrFailed) LocalLoginDataManager::SetWayfarerLoginData("", "");
   ShowInTurn(ErrorOf(report->mResultCode, report->mErrorMessage));
   co_await UntilLedAway();
   co_return ReportAnswer{};

@@ -1,5 +1,6 @@
-// The server closes for maintenance in the middle of a match.
+// The server closes for maintenance in the middle of a match, or wants the player to sign in anew.
 #include "game/app/career/career_data_manager.h"
+#include "game/data/say.h"
 #include "game/scenes/match/result/result_window_manager.h"
 #include "tests/game/scenes/skipped_match.h"
 
@@ -48,6 +49,16 @@ TEST_F(ClosedServer, LeavesAMatchThatHasBegunWhereItIsUntilItOpens) {
   tour.PressOn([this] { return player.Sees("Before/Start"); });
   const auto& league = *CareerDataManager::Instance().mUserCareerLeagueResult;
   EXPECT_EQ(league.win.value_or(0) + league.draw.value_or(0) + league.lose.value_or(0), 1);
+}
+
+TEST_F(ClosedServer, AsksOnceForANewSignIn) {
+  server->Behave({.only = "StartLeagueMatch", .refuse = ResultCode::ZqProfileApiErrFailed});
+  tour.Press("Start/Button");
+  WaitForText(Say("MSG_ERROR_WAYFARER_03", 8100));
+  player.Tap("Ok");
+  ASSERT_TRUE(Comes([this] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE || !Told().empty(); }));
+  EXPECT_EQ(Told(), "");
+  EXPECT_EQ(LocalLoginDataManager::Data().m_AccessToken, "") << "the title asks him to sign in, and doesn't try the old one";
 }
 
 }  // namespace game
