@@ -7,6 +7,7 @@
 #include "game/net/api_requester.h"
 #include "game/net/legacy/requests/match_body.h"
 #include "game/net/server_error.h"
+#include "game/save/local_login_data.h"
 
 namespace game {
 
@@ -59,15 +60,27 @@ engine::Task<ReportAnswer> Tell(std::shared_ptr<Network::Message> report) {
   co_return ReportAnswer{};   // he knows
 }
 
-// The club has another phone now, or the game a newer client: here, each press would be answered in the same way.
-static bool EndsVisit(ResultCode code) {
-  return code == ResultCode::UserAlreadyExists || code == ResultCode::OwnerNotFound || code == ResultCode::ClientVersionError;
+// Here, each press would be answered in the same way: the club has another phone now, say, or the game a newer client. A server
+// that has closed is no end for halves that were watched: they wait on their screen until it opens again.
+static bool EndsVisit(const ApiRequesterBase& report) {
+  using enum Network::Command;
+  switch (report.mResultCode) {
+    case ResultCode::UserAlreadyExists:
+    case ResultCode::OwnerNotFound:
+    case ResultCode::ZqProfileApiErrFailed:
+    case ResultCode::ClientVersionError: return true;
+    case ResultCode::Maintenance:
+      return report.mCommand == StartLeagueMatch || report.mCommand == StartPvpMatch || report.mCommand == StartPvp1DayStart;
+    default: return false;
+  }
 }
 engine::Task<ReportAnswer> TellUntilHeard(std::shared_ptr<ApiRequesterBase> report, int tries) {
   constexpr int kUnavailable = 14;   // as gRPC numbers them
   constexpr double kPause = 0.5;
   while (!co_await AskQuietly(report) && report->mStatusCode == kUnavailable && --tries > 0) co_await engine::UnscaledSeconds(kPause);
-  if (!EndsVisit(report->mResultCode)) co_return ReportAnswer::Of(*report);
+  if (!EndsVisit(*report)) co_return ReportAnswer::Of(*report);
+  // The title would try the old sign-in, and say it again.
+  if (report->mResultCode == ResultCode::ZqProfileApiErrFailed) LocalLoginDataManager::SetWayfarerLoginData("", "");
   ShowInTurn(ErrorOf(report->mResultCode, report->mErrorMessage));
   co_await UntilLedAway();
   co_return ReportAnswer{};

@@ -20,10 +20,11 @@ bool IsTroubleOfTournament(ResultCode code) {
     case ResultCode::SessionError:
     case ResultCode::Maintenance:
     case ResultCode::ClientVersionError:
+    case ResultCode::OwnerNotFound:
     case ResultCode::UserAlreadyExists:
     case ResultCode::NgWord:
     case ResultCode::WrongStatusCode: return false;
-    default: return true;
+    default: return code < ResultCode::ZqbridgeJwtErr;   // from there on, the player's sign-in has failed
   }
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 // Calls about tournaments, and what the player is told when one comes to nothing. What concerns the whole game, as
-// maintenance or a session that has ended, is left to whoever tells of it everywhere.
+// maintenance or a club that has moved to another phone, is left to whoever tells of it everywhere.
 //
 //   auto info = std::make_shared<GetPvPInfoApiRequester>();
 //   if (co_await AskAbout(info, schedule_id)) Show(*info);
