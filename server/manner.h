@@ -11,7 +11,7 @@ struct Manner {
   std::string only;          // calls and commands whose path ends so ("Login", "login"), or files below it ("/tables/")
   bool silent = false;       // takes everything and says nothing
   int delay_ms = 0;
-  int late_ms = 0;           // the answer is made at once, and as old when it comes; for calls only
+  int late_ms = 0;           // the answer is made at once, but comes after that, or once the server behaves otherwise; for calls only
   std::optional<ResultCode> refuse;   // answers every call with this code and nothing else; Success is one, too
   int fail = 0;              // or ends it with this status of the call itself: 14, nobody there. Files: the HTTP status
   std::string detail;        // and these words

@@ -6,6 +6,7 @@
 #include <grpcpp/grpcpp.h>
 #include <unistd.h>
 
+#include <optional>
 #include <thread>
 
 #include "engine/core/log.h"
@@ -41,8 +42,8 @@ void LogCall(std::string_view path, const Answer& answer, steady_clock::time_poi
 // One call, from its first byte to its last. Deletes itself.
 class OneCall : public grpc::ServerGenericBidiReactor {
  public:
-  OneCall(State& state, const Manner& manner, std::string path)
-      : state_(state), manner_(manner), path_(std::move(path)) {
+  OneCall(State& state, const Manner& manner, const std::atomic<int>& manners, std::string path)
+      : state_(state), manner_(manner), manners_(manners), path_(std::move(path)) {
     StartRead(&request_);
   }
 
@@ -55,8 +56,9 @@ class OneCall : public grpc::ServerGenericBidiReactor {
     alarm_.Set(then, [this](bool in_time) { in_time ? Reply() : End(grpc::Status::CANCELLED); });
   }
   void OnCancel() override {
+    is_left_ = true;
     if (manner_.silent) End(grpc::Status::CANCELLED);
-    else if (manner_.delay_ms || manner_.late_ms) alarm_.Cancel();
+    else if (manner_.delay_ms) alarm_.Cancel();
   }
   void OnDone() override { delete this; }
 
@@ -69,9 +71,12 @@ class OneCall : public grpc::ServerGenericBidiReactor {
     if (answer.status) return End(grpc::Status(static_cast<grpc::StatusCode>(answer.status), ""));
     grpc::Slice slice(manner_.rubbish ? std::string(40, '\xff') : answer.reply);
     reply_ = grpc::ByteBuffer(&slice, 1);
-    if (!manner_.late_ms) return Send();
-    alarm_.Set(std::chrono::system_clock::now() + std::chrono::milliseconds(manner_.late_ms),
-               [this](bool in_time) { in_time ? Send() : End(grpc::Status::CANCELLED); });
+    SendBy(steady_clock::now() + std::chrono::milliseconds(manner_.late_ms));
+  }
+  void SendBy(steady_clock::time_point latest) {
+    if (is_left_) return End(grpc::Status::CANCELLED);
+    if (manners_ != manner_number_ || steady_clock::now() >= latest) return Send();
+    next_look_.emplace().Set(std::chrono::system_clock::now() + std::chrono::milliseconds(20), [this, latest](bool) { SendBy(latest); });
   }
   void Send() {
     if (!ended_.exchange(true)) StartWriteAndFinish(&reply_, grpc::WriteOptions(), grpc::Status::OK);
@@ -86,11 +91,14 @@ class OneCall : public grpc::ServerGenericBidiReactor {
 
   State& state_;
   const Manner manner_;
+  const std::atomic<int>& manners_;             // how many there have been
+  const int manner_number_ = manners_;
   const std::string path_;
   const steady_clock::time_point since_ = steady_clock::now();
   grpc::ByteBuffer request_, reply_;
   grpc::Alarm alarm_;
-  std::atomic<bool> ended_ = false;
+  std::optional<grpc::Alarm> next_look_;        // whether a late answer may go
+  std::atomic<bool> is_left_ = false, ended_ = false;
 };
 
 }  // namespace
@@ -101,17 +109,19 @@ class RpcServer::Generic : public grpc::CallbackGenericService {
   grpc::ServerGenericBidiReactor* CreateReactor(grpc::GenericCallbackServerContext* context) override {
     std::lock_guard lock(mutex_);
     bool concerned = context->method().ends_with(manner_.only);
-    return new OneCall(state_, concerned ? manner_ : Manner(), context->method());
+    return new OneCall(state_, concerned ? manner_ : Manner(), manners_, context->method());
   }
   void Behave(Manner manner) {
     std::lock_guard lock(mutex_);
     manner_ = std::move(manner);
+    ++manners_;
   }
 
  private:
   State& state_;
   std::mutex mutex_;
   Manner manner_;
+  std::atomic<int> manners_ = 0;
 };
 
 // The library's own door would stay closed for good once the system has had no more places.

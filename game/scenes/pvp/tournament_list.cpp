@@ -4,7 +4,7 @@
 #include <tuple>
 
 #include "engine/core/component.h"
-#include "engine/ui/layout.h"
+#include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/press.h"
 #include "game/data/say.h"
@@ -36,17 +36,10 @@ void PvpTournamentListController::Init(const std::vector<int>& ids, ClickPanel c
   std::vector<Row> rows;
   for (int id : ids) if (auto row = PvpScheduleDataManager::Get(id)) rows.push_back(std::move(row));
   Order(rows, e_panelType == PanelType::PVP_RANKING);
-  FitPanels();
   if (auto* places = Get<PastPlaces>()) places->Find(ids);
   RecycleScrollViewController<PvpTournamentPanelBase, PvpScheduleData>(*e_scroll, *panel).Setup(rows);
   if (empty) empty->SetActive(rows.empty());
   SetPageChange();
-}
-// As wide as the list, which has more room on some phones.
-void PvpTournamentListController::FitPanels() {
-  engine::GridGroup& grid = *e_scroll->mLayout();
-  grid.cell.x = e_scroll->mRectTransform()->RectSize().x - grid.padding.left - grid.padding.right;
-  grid.object().MarkChanged();
 }
 
 // ---- pages

@@ -48,7 +48,6 @@ class PvpTournamentListController : public engine::Component {
  private:
   void OnStart() override { SetPageChange(); }
   void SetPageChange();
-  void FitPanels();
   engine::Step<> UpdatePage(int page);
   ClickPanel m_clickPanelAction;
   engine::Stream<PvpScheduleData> m_onClickAwardDescription;

@@ -2,7 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/scene/templates.h"
-#include "engine/ui/layout.h"
+#include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/say.h"
 #include "game/session/game_state_manager.h"
@@ -47,15 +47,8 @@ void Pvp1DayRankingCell::Setup(const Pvp1DayRankingData* club) {
 
 // ---- the table
 
-// As wide as the list, which has more room on some phones.
-static void FitCells(ScrollGridViewControlReuseObject& list) {
-  engine::GridGroup& grid = *list.mLayout();
-  grid.cell.x = list.mRectTransform()->RectSize().x - grid.padding.left - grid.padding.right;
-  list.mRectTransform()->MarkChanged();
-}
 void Pvp1DayRankingPresenter::Setup(const OneDayTable& table) {
   clubs_ = table.clubs;
-  FitCells(*m_scroller);
   RecycleScrollViewController<Pvp1DayRankingCell, Pvp1DayRankingData>(*m_scroller, *m_cell).Setup(clubs_);
   const BigPvpScheduleData& edition = *table.edition;
   Write(m_title, Say(table.status == Status::InProgress ? "MSG_PVP1DAY_RANKING_TITLE_IN_PROGRESS" : "MSG_PVP1DAY_RANKING_TITLE_IN_ENTRY"));

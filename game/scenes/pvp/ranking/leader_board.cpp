@@ -4,7 +4,7 @@
 #include <tuple>
 
 #include "engine/core/component.h"
-#include "engine/ui/layout.h"
+#include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/calendar.h"
 #include "game/data/say.h"
@@ -96,8 +96,6 @@ static void ShowWinner(engine::GameObject& place, const UserRankingData* club) {
   place.Find("Tokens")->Get<engine::Text>()->SetText(Say("MSG_COMMON_TOKEN", GameCommon::GetCommaString(club->EarnedToken)));
 }
 void PvpLeaderBoardListController::ShowRows() {
-  engine::GridGroup& grid = *e_scroll->mLayout();
-  grid.cell.x = e_scroll->mRectTransform()->RectSize().x - grid.padding.left - grid.padding.right;
   RecycleScrollViewController<PvpLeaderBoardPanel, LeaderBoardRow>(*e_scroll, *e_contentsTemplate).Setup(rows_);
   e_scroll->ResetPosition();
   nobody->SetActive(rows_.empty());

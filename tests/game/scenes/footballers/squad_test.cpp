@@ -15,6 +15,8 @@
 namespace game {
 
 struct Squad : GrownClub {
+  // The squad is asked for, and its answer comes when the server behaves again.
+  void HoldBackAnswer() { server->Behave({.only = "GetUserTeam", .late_ms = 300'000}); }
   size_t SquadSize() { return GameStateManager::mOwnedFootballerData.mValue().size(); }
   std::string Count() { return player.Read("Count/Row/Number"); }
   void Open() {
@@ -107,7 +109,7 @@ TEST_F(Squad, SendsReservesIntoTheClubHouseAndCallsThemBack) {
 
 TEST_F(Squad, StaysWhereItWasScrolledToWhenTheServerAnswers) {
   GoHome();
-  server->Behave({.only = "GetUserTeam", .delay_ms = 3000});
+  HoldBackAnswer();
   Open();
   player.Drag("Content/Panel", engine::Vec2{0, 300});
   player.RunSeconds(1);
@@ -115,6 +117,7 @@ TEST_F(Squad, StaysWhereItWasScrolledToWhenTheServerAnswers) {
   const float before = place();
   ASSERT_GT(before, 100);
   ASSERT_TRUE(RpcCall::UnderWay());
+  server->Behave({});
   ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
   player.RunSeconds(0.5);
   EXPECT_EQ(place(), before);
@@ -123,14 +126,14 @@ TEST_F(Squad, StaysWhereItWasScrolledToWhenTheServerAnswers) {
 TEST_F(Squad, BelievesItsPlayerRatherThanAnOlderAnswer) {
   GoHome();
   const size_t all = SquadSize();
-  server->Behave({.only = "GetUserTeam", .late_ms = 4000});
+  HoldBackAnswer();
   Open();
-  server->Behave({});
   Choose("Right/Reserves");
   Choose("Content/Panel");
   Choose("Right/Move");
   ASSERT_TRUE(Comes([&] { return SquadSize() == all - 1; }));
   ASSERT_TRUE(RpcCall::UnderWay()) << "it was made before he left";
+  server->Behave({});
   ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
   player.RunSeconds(0.5);
   EXPECT_EQ(SquadSize(), all - 1);
@@ -139,11 +142,12 @@ TEST_F(Squad, BelievesItsPlayerRatherThanAnOlderAnswer) {
 
 TEST_F(Squad, ShowsWhatAProfileHasChangedAlsoWhenItsListCameMeanwhile) {
   GoHome();
-  server->Behave({.only = "GetUserTeam", .delay_ms = 6000});
+  HoldBackAnswer();
   Open();
   player.Hold("Content/Panel", 0.8);
   ASSERT_TRUE(player.Sees("ProfileWindow"));
   ASSERT_TRUE(RpcCall::UnderWay());
+  server->Behave({});
   ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
   Choose("Signs/Lock");
   ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy(); }));

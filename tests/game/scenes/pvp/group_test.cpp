@@ -108,10 +108,10 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   PassTime(7 * kDay);   // nobody has won anything since
   Enter(SceneName::PVP_TOURNAMENT_DETAILS);
   Enter(SceneName::PVP_LEADER_BOARD_SCENE);
-  EXPECT_EQ(player.Read("Weeks/Page"), "2 / 2") << "last week's winners stay until there are others";
+  EXPECT_EQ(player.Read("Weeks/Lines/Page"), "2 / 2") << "last week's winners stay until there are others";
   Look("group_leader_board_before");
   player.Tap("Weeks/Newer");
-  ASSERT_TRUE(Comes([this] { return player.Read("Weeks/Page") == "1 / 2"; }));
+  ASSERT_TRUE(Comes([this] { return player.Read("Weeks/Lines/Page") == "1 / 2"; }));
   EXPECT_TRUE(player.Sees("Table/Nobody"));
   Look("group_leader_board_empty");
 }

@@ -1,4 +1,5 @@
 // Tournaments as a player sees them, from the first look to the table of his group.
+#include "engine/testing/reading.h"
 #include "game/scenes/pvp/tournament_list.h"
 #include "game/session/team_manager.h"
 #include "game/ui/widgets/ui_button.h"
@@ -139,6 +140,12 @@ TEST_F(TournamentScreens, TellTheirPitchAndOfferNothingAfterItsHour) {
   ASSERT_TRUE(Comes([&] { return FirstOf("Open") == "Blue Sky Week"; }));
   MoveTo("2026-02-09 06:01:00");
   EXPECT_TRUE(Comes([&] { return FirstOf("Open") == "First Trip Away"; })) << "the large button counts to another one's end";
+
+  MoveTo("2027-01-03 12:00:00");
+  ASSERT_TRUE(Comes([&] { return FirstOf("Open") == "Open Gate"; }));
+  Look("tournaments_long_pitch");
+  EXPECT_EQ(player.Read("Open/" + first + "Corner/Rules/Content/Lines/Pitch/Text"), "Footballers from Australia and New Zealand");
+  EXPECT_EQ(engine::WhatReadsBadly(), "");
 }
 
 TEST_F(TournamentScreens, LeadToTheTitleWhenNoServerAnswers) {

@@ -300,11 +300,12 @@ TEST_F(ScoutScreens, KnowOfATicketThatIsGoneAlsoWhenAnOlderAnswerComes) {
   ChangeClub(*this, [&](server::Call& call) {
     call.db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 2)", call.user, kItsTicket);
   });
-  server->Behave({.only = "GetPlayGachas", .late_ms = 1000});
+  server->Behave({.only = "GetPlayGachas", .late_ms = 300'000});
   const auto tickets = Messanger::GetPlayGachas();
   ASSERT_TRUE(Comes([asked = engine::Clock::Real()] { return engine::Clock::Real() > asked + 0.3; }));   // the server has answered
   Sent(std::make_shared<PlayItemGachaRequester>(kTombola));
   ASSERT_TRUE(tickets.running());
+  server->Behave({});
   Await(tickets);
   EXPECT_EQ(GameStateManager::HaveItemStack(kItsTicket), 1);
 }

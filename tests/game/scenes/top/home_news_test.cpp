@@ -225,12 +225,13 @@ TEST_F(HomeNews, OffersNoRewardAgainWhenAnAnswerComesThatWasMadeBefore) {
   Happens([](auto& database, int club) { database.Run("INSERT INTO deeds(user_id, type, cnt) VALUES(?, 4, 1)", club); });
   TopScene::Instance()->Refresh();
   ASSERT_TRUE(Comes([this] { return player.Sees("Safe/Missions/Badge"); }));
-  server->Behave({.only = "GetUserMissions", .late_ms = 1500});
+  server->Behave({.only = "GetUserMissions", .late_ms = 300'000});
   const auto late = Ask(std::make_shared<GetUserMissionsApiRequester>());
   ASSERT_TRUE(Comes([asked = engine::Clock::Real()] { return engine::Clock::Real() > asked + 0.3; }));   // the server has answered
   player.Tap("Safe/Missions");
   ASSERT_TRUE(Comes([this] { return !player.Sees("Safe/Missions/Badge"); }));
   ASSERT_TRUE(late.running());
+  server->Behave({});
   Await(late);
   EXPECT_FALSE(player.Sees("Safe/Missions/Badge"));
 }

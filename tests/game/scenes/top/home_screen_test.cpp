@@ -20,6 +20,7 @@
 #include "game/ui/profile/profile_window.h"
 #include "server/database.h"
 #include "tests/game/net/legacy/server_of_tests.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -305,12 +306,18 @@ TEST_F(GrownHome, DressesItsStarAsTheClubHasChosen) {
 
 // The club's page lies over home, and its colours change at once.
 TEST_F(GrownHome, PutsTheNewKitOnItsStarWhileHeIsThere) {
+  static constexpr int kStripes = 51106, kKeepersStripes = 56106;   // now and then it is the keeper who stands there
   GoHome();
+  ChangeClub(*this, [](server::Call& call) {
+    call.db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, ?, 1)", call.user, kKeepersStripes);
+  });
   ClubLook look = ClubLook::Worn();
-  look.field.shirt_item_id = 51106;
+  look.field.shirt_item_id = kStripes;
+  look.keeper.shirt_item_id = kKeepersStripes;
   Await(SaveLook(look));
   EXPECT_TRUE(Comes([pattern = engine::FindComponent<StarPlayer>()->e_pattern] {
-    return pattern->object().active_self() && pattern->sprite == "star_player_field_1";
+    const bool has_stripes = pattern->sprite == "star_player_field_1" || pattern->sprite == "star_player_keeper_1";
+    return pattern->object().active_self() && has_stripes;
   }));
 }
 
