@@ -37,6 +37,7 @@ bool BackButtonManager::AddList(engine::GameObject* obj, bool flg) {
   if (m_gameObjectList.size() >= GAMEOBJECT_LIST_NUM) RefreshBackButton();
   if (m_gameObjectList.size() >= GAMEOBJECT_LIST_NUM || IsRegisterObject(obj)) return false;
   m_gameObjectList.push_back(obj);
+  m_isKeyDown = false;   // whoever has just pressed it meant what he saw
   if (m_oldObj) m_gameObjectList.push_back(std::exchange(m_oldObj, {}));
   return true;
 }

@@ -56,6 +56,12 @@ TEST_F(AppFrame, GivesTheBackKeyToTheNewestObjectOnce) {
   engine::Keys::Back();
   Frame(), ask();
   EXPECT_EQ(closed, "dialog screen ");
+
+  engine::Keys::Back();
+  Frame();
+  back.AddList(&dialog, false);
+  ask();
+  EXPECT_EQ(closed, "dialog screen ") << "nobody had seen it when the key was pressed";
 }
 
 TEST_F(AppFrame, KeepsTenObjectsForTheBackKeyAndForgetsTheDead) {

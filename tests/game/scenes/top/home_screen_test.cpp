@@ -368,9 +368,11 @@ struct LeftOpen : GrownClub {
     constexpr int kDay = 24 * 60;
     Pass((hour * 60 + kDay - int(int64_t(clock()) / 60 % kDay)) % kDay);
   }
+  static bool IsInWindow() {
+    return BackButtonManager::Instance().IsCovered(TopScene::Instance()->object()) && !LoginBonusManager::IsOpen();
+  }
   void CloseWindow() {   // news take no press before they are there
-    const auto is_open = [] { return BackButtonManager::Instance().IsCovered(TopScene::Instance()->object()) && !LoginBonusManager::IsOpen(); };
-    for (int tries = 0; is_open() && tries < 99; ++tries) player.Back(), player.RunSeconds(0.3);
+    for (int tries = 0; IsInWindow() && tries < 99; ++tries) player.Back(), player.RunSeconds(0.3);
   }
   void SeeCard() {
     ASSERT_TRUE(Comes([] { return LoginBonusManager::IsOpen(); }));
@@ -430,6 +432,7 @@ TEST_F(LeftOpen, ShowsTheNewDaysCardOnceNobodyReadsInAWindow) {
     for (bool has_asked : {false, true}) {   // home, before the window came
       SCOPED_TRACE(name);
       open();
+      ASSERT_TRUE(Comes(IsInWindow));
       player.RunSeconds(1);
       Pass(24 * 60);
       if (has_asked) TopScene::Instance()->ReceiveLoginBonus();
