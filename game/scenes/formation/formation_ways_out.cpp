@@ -13,7 +13,7 @@
 #include "game/scenes/formation/start/start_button.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/footballers/sort_manager.h"
 #include "game/ui/widgets/plain_name.h"
 

@@ -14,9 +14,5 @@ engine::Task<BaseDialog::Result> Answer(Question question) {
   co_await engine::Until([pressed] { return pressed->has_value() || IsFree(); });
   co_return static_cast<BaseDialog::Result>(pressed->value_or(static_cast<int>(BaseDialog::Result::Close)));
 }
-engine::Task<BaseDialog::Result> AnswerForGood(Question question) {
-  question.options.is_for_good = true;
-  return Answer(std::move(question));
-}
 
 }  // namespace game

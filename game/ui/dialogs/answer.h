@@ -15,6 +15,5 @@ struct Question {
 };
 // Waits its turn while another message is open. Close, when it was closed without an answer.
 engine::Task<BaseDialog::Result> Answer(Question question);
-engine::Task<BaseDialog::Result> AnswerForGood(Question question);   // about what can't be undone: whoever agrees presses a red button
 
 }  // namespace game

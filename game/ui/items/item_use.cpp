@@ -9,7 +9,7 @@
 #include "game/net/legacy/requests/items.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/items/item_lists.h"
 #include "game/ui/kit/footballer_card.h"
 #include "game/ui/kit/toasts.h"

@@ -10,7 +10,7 @@
 #include "game/render/avatar/portrait.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/footballers/player_facts.h"
 #include "game/ui/kit/colors.h"
 #include "game/ui/kit/ex_gauge.h"

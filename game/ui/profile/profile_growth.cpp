@@ -9,7 +9,7 @@
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/dialogs/on_the_way.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/profile/additional_experience_window.h"

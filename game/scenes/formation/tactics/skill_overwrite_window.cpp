@@ -10,7 +10,7 @@
 #include "game/save/utility.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/profile/skill_views.h"
 #include "game/ui/widgets/ui_button.h"
 
