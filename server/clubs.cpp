@@ -127,6 +127,11 @@ int OpenStage(const Call& call) {
   return open;
 }
 
+std::string LanguageOf(const Call& call) {
+  constexpr int kJapanese = 1;
+  return call.db.Number("SELECT language_id FROM users WHERE id = ?", call.user) == kJapanese ? "ja" : "en";
+}
+
 // Whoever has agreed to older ones is asked again.
 static int NewestTerms(const Call& call, int region) {
   const auto regions = call.tables.All<Region>("regions");

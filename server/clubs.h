@@ -1,5 +1,6 @@
 #pragma once
 // Users and their clubs, from the first start to the club's first day. All of it happens within a call, for its user.
+#include <string>
 #include <vector>
 
 #include "server/call.h"
@@ -14,6 +15,7 @@ void AgreeToTerms(Call& call);                               // to those that ho
 std::vector<footballer::UserFootballer> ReadSquad(const Call& call);      // without those in the club house
 std::vector<footballer::UserFootballer> ReadClubHouse(const Call& call);
 int FreePlaces(const Call& call);   // in the squad, at the club's level; below 0: some are too many
+std::string LanguageOf(const Call& call);   // of its tables: "en" or "ja"
 int OpenStage(const Call& call);    // how far the game is open, as its level and its best side have it now
 int64_t HelperOf(const Call& call);   // whom the club lends to others: its choice, or its most experienced; 0: nobody
 

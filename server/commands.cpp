@@ -63,8 +63,7 @@ std::string ReplyTime(int64_t time) {   // "20261231 134428"
 // The first line of what its owner has to say.
 std::string NoticeFor(const Call& call) {
   const auto read = [&call](const char* file) { return engine::ReadFile(call.state.data + file).value_or(""); };
-  const bool is_japanese = call.db.Number("SELECT language_id FROM users WHERE id = ?", call.user) == 1;
-  std::string text = is_japanese ? read("/notice.ja.txt") : "";
+  std::string text = LanguageOf(call) == "ja" ? read("/notice.ja.txt") : "";
   if (text.empty()) text = read("/notice.txt");
   return text.substr(0, text.find_first_of("\r\n"));
 }

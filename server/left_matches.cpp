@@ -1,5 +1,6 @@
 #include "server/left_matches.h"
 
+#include "server/clubs.h"
 #include "server/command.h"
 #include "server/opponents.h"
 #include "server/sides.h"
@@ -38,16 +39,15 @@ std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, co
   return told;
 }
 
-struct Rival {
+struct TouringClub {
   int id = 0;
   std::string club_name;
   FIELDS(id, club_name)
 };
 static std::string RivalIn(const Call& call, const Fixture& match) {
   if (match.opponent_type == ClubOfPlayer) return ReadOtherUser(call, match.opponent_id).club_name;
-  const bool is_touring = match.contest == Contest::Raid;   // with the eleven of another club
-  const char* language = call.db.Number("SELECT language_id FROM users WHERE id = ?", call.user) == 1 ? "ja" : "en";
-  const auto rival = call.tables.GetOrFirst<Rival>(is_touring ? "career_raids" : "npc_clubs", is_touring ? match.contest_id : match.opponent_id, language);
+  if (match.contest != Contest::Raid) return ReadRival(call, match.opponent_id).club_name;
+  const auto rival = call.tables.GetOrFirst<TouringClub>("career_raids", match.contest_id, LanguageOf(call));   // with the eleven of another
   return rival ? rival->club_name : "";
 }
 void TellOfLeftMatch(Call& call, const FinalScore& score, const std::vector<GetItem>& finds) {

@@ -29,8 +29,7 @@ struct Rival {
          role_captain_num)
 };
 MasterRow<Rival> FindRival(const Call& call, int npc_club) {
-  const int64_t language = call.db.Number("SELECT language_id FROM users WHERE id = ?", call.user);
-  return call.tables.GetOrFirst<Rival>("npc_clubs", npc_club, language == 1 ? "ja" : "en");
+  return call.tables.GetOrFirst<Rival>("npc_clubs", npc_club, LanguageOf(call));
 }
 template <class Kit> Kit ReadKit(const std::string& json) {
   Kit kit;

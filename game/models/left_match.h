@@ -1,6 +1,5 @@
 #pragma once
-// How a match has ended that the server has played on without its player, and what it has brought. Those of leagues tell more:
-// game/app/career/last_match.h.
+// How a match has ended that the server has played on without its player, and what it has brought.
 #include <string>
 #include <vector>
 

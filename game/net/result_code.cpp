@@ -21,6 +21,17 @@ ResultCode NamedResult(std::string_view detail) {
   return ResultCode{best};
 }
 
+bool IsAboutWholeGame(ResultCode code) {
+  switch (code) {
+    case ResultCode::SessionError:
+    case ResultCode::Maintenance:
+    case ResultCode::ClientVersionError:
+    case ResultCode::OwnerNotFound:
+    case ResultCode::UserAlreadyExists: return true;
+    default: return code >= ResultCode::ZqbridgeJwtErr;   // from there on, it is the sign-in, or there is no usable answer
+  }
+}
+
 std::string ResultName(ResultCode code) {
   int number = static_cast<int>(code);
   auto* found = error::ResultCode_descriptor()->FindValueByNumber(number);

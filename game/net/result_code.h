@@ -65,6 +65,10 @@ enum class ResultCode : int {
 // WrongStatusCode when it names none: a failed call is never a success.
 ResultCode NamedResult(std::string_view detail);
 
+// The server hasn't looked at what was asked: it is closed, say, the player's sign-in has run out, or the club has another
+// phone now.
+bool IsAboutWholeGame(ResultCode code);
+
 // As the server writes it, "SESSION_ERROR"; for log lines. An unlisted code comes as its number.
 std::string ResultName(ResultCode code);
 

@@ -245,7 +245,7 @@ void EndForgottenRaid(Call& call) {
     CountMatch(call, played->key, score, untold);
     std::vector<GetItem> finds = untold.result_campaign_drop_items;
     if (untold.result_drop_items) finds.push_back(*untold.result_drop_items);
-    for (auto& award : untold.result_raid_awards) finds.push_back({1, award.target_type, award.target_value, award.cnt});
+    for (auto& award : untold.result_raid_awards) finds.push_back({int(Whereabouts::Held), award.target_type, award.target_value, award.cnt});
     TellOfLeftMatch(call, score, finds);
   } catch (const Refusal&) {   // the tables no longer have that club
     call.db.Undo();

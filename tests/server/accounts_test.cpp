@@ -1,20 +1,17 @@
 // The partner's sign-in, from the browser back into the game and on to the club.
 #include <gtest/gtest.h>
 
-#include "engine/device/http.h"
 #include "proto/zqhttp.grpc.pb.h"
 #include "tests/server/phone.h"
+#include "tests/server/web_calls.h"
 
 namespace game::server {
 namespace {
 
 struct Accounts : testing::Test {
   engine::HttpReply Post(const std::string& path, const std::string& body) {
-    engine::HttpCall call({.url = server.files_address() + path, .method = "POST",
-                           .headers = {{"Content-Type", "application/x-www-form-urlencoded"}}, .body = body,
-                           .most_redirects = 0});
-    while (!call.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    return call.reply();
+    return Wait({.url = server.files_address() + path, .method = "POST", .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
+                 .body = body, .most_redirects = 0});
   }
   // Where the browser goes next.
   std::string Submit(const std::string& form, const std::string& back = "longscarf%3A%2F%2F") {

@@ -4,10 +4,9 @@
 #include <regex>
 
 #include "engine/device/files.h"
-#include "engine/device/http.h"
 #include "game/data/date_text.h"
-#include "server/local_server.h"
 #include "server/tables.h"
+#include "tests/server/web_calls.h"
 #include "tests/support/served_tables.h"
 
 namespace game::server {
@@ -98,10 +97,9 @@ struct Announcements : testing::Test {
     server.MoveClock(wanted - std::exchange(ahead, wanted));
   }
   std::string Page(const std::string& path) const {
-    engine::HttpCall call({.url = server.files_address() + path, .most_redirects = 0});
-    while (!call.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    EXPECT_TRUE(call.reply().ok()) << path;
-    return call.reply().body;
+    const auto reply = Wait({.url = server.files_address() + path, .most_redirects = 0});
+    EXPECT_TRUE(reply.ok()) << path;
+    return reply.body;
   }
   std::vector<Span> Campaigns(const std::string& language) const {
     return SpansOf(tables, "campaign_schedules", language, &Campaign::text, &Campaign::start_at, &Campaign::end_at);

@@ -7,14 +7,12 @@
 #include <sys/time.h>
 
 #include "engine/core/json.h"
-#include "engine/device/http.h"
 #include "engine/device/web_socket.h"
 #include "game/models/chat_message.h"
-#include "game/net/legacy/ciphers.h"
-#include "game/net/network_manager.h"
 #include "server/chat_talk.h"
 #include "server/crowd.h"
 #include "tests/server/phone.h"
+#include "tests/server/web_calls.h"
 
 namespace game::server {
 namespace {
@@ -61,16 +59,6 @@ struct Doors : testing::Test {
     line.Say(head + "\r\nHost: 127.0.0.1\r\n\r\n" + body);
     return line.Hear().substr(0, 12);
   }
-  static engine::HttpReply Wait(engine::HttpRequest request) {
-    request.authorities = NetworkManager::TrustedAuthorities();
-    engine::HttpCall call(std::move(request));
-    while (!call.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    return call.reply();
-  }
-  engine::HttpReply SendCommand(const std::string& name, const std::string& body) {
-    const auto [key, sealed] = Network::Seal(body);
-    return Wait({.url = server.commands_address() + "api/v100/" + name + "?key=" + engine::EscapeValue(key), .method = "POST", .body = sealed});
-  }
   engine::WebSocket EnterChat() {
     engine::WebSocket room({.url = server.chat_address() + "PUBLIC_KWT", .headers = {{"Authorization", "Bearer " + phone.session}},
                             .authorities = NetworkManager::TrustedAuthorities()});
@@ -87,7 +75,7 @@ TEST_F(Doors, StandWhateverIsWrappedInWhat) {
   const std::string brackets(200'000, '['), deep = R"({"common":)" + brackets, deeper = R"({"AuthParameters":{"a":)" + brackets;
   for (const std::string& end : {std::string(), std::string(200'000, ']') + "}"}) {
     EXPECT_EQ(Wait({.url = server.files_address() + "/identity/InitiateAuth", .method = "POST", .body = deeper + end + "}"}).status, 400);
-    EXPECT_NE(SendCommand("login", deep + end).body.find("result_code"), std::string::npos);
+    EXPECT_NE(SendCommand(server, "login", deep + end).body.find("result_code"), std::string::npos);
   }
   EXPECT_TRUE(EnterChat().Send(brackets.substr(0, 4000)));
   EXPECT_EQ(phone.Ask(&user::UserService::Stub::GetMyData, {}), ResultCode::Success);

@@ -5,12 +5,12 @@
 #include <openssl/pem.h>
 #include <openssl/x509.h>
 
-#include "engine/device/http.h"
 #include "game/data/packing/packed_tables.h"
 #include "game/save/cipher.h"
 #include "proto/app_state.grpc.pb.h"
 #include "server/tables.h"
 #include "tests/server/phone.h"
+#include "tests/server/web_calls.h"
 #include "tests/support/held_port.h"
 #include "tests/support/served_tables.h"
 
@@ -21,10 +21,8 @@ using AppState = app_state::AppStateService::Stub;
 
 struct Files : testing::Test {
   engine::HttpReply Fetch(const std::string& address, const std::string& to = {}) {
-    engine::HttpCall call({.url = address.starts_with("http") ? address : server->files_address() + address, .file = to,
-                           .resume = true, .most_redirects = 0});
-    while (!call.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    return call.reply();
+    return Wait({.url = address.starts_with("http") ? address : server->files_address() + address, .file = to, .resume = true,
+                 .most_redirects = 0});
   }
   app_state::GetMasterPacksResponse Packs(int language, int held_version = 0) {
     app_state::GetMasterPacksRequest ask;
@@ -123,9 +121,7 @@ TEST_F(Files, IncludeThePagesThatTheGameIsToldOf) {
 TEST_F(Files, AreWholePagesForABrowser) {
   for (const std::string language : {"en", "ja"}) {
     const std::string page = "/" + language + "/terms/", words = Fetch(page).body;
-    engine::HttpCall browser({.url = server->files_address() + page, .headers = {{"Accept", "text/html,*/*;q=0.8"}}});
-    while (!browser.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    const std::string whole = browser.reply().body;
+    const std::string whole = Wait({.url = server->files_address() + page, .headers = {{"Accept", "text/html,*/*;q=0.8"}}}).body;
     EXPECT_TRUE(words.starts_with("<h1>")) << words;
     EXPECT_NE(whole.find(words), whole.npos);
     EXPECT_NE(whole.find("lang=\"" + language), whole.npos);

@@ -3,9 +3,9 @@
 
 #include <cstdlib>
 
-#include "engine/device/http.h"
 #include "proto/user.grpc.pb.h"
 #include "tests/server/phone.h"
+#include "tests/server/web_calls.h"
 #include "tests/support/served_tables.h"
 
 namespace game::server {
@@ -14,11 +14,10 @@ struct SquadPage : testing::Test {
   const engine::TemporaryFolder folder;
   LocalServer server{{.data = folder.path(), .tables = ServedTables()}};
   std::string Page(const std::string& language) const {
-    engine::HttpCall call({.url = server.files_address() + "/inventory/chara", .headers = {{"Accept-Language", language}}, .most_redirects = 0});
-    while (!call.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    EXPECT_TRUE(call.reply().ok()) << call.reply().status;
-    if (const char* pictures = std::getenv("PICTURES")) engine::WriteFile(std::string(pictures) + "/squad_" + language + ".html", call.reply().body);
-    return call.reply().body;
+    const auto reply = Wait({.url = server.files_address() + "/inventory/chara", .headers = {{"Accept-Language", language}}, .most_redirects = 0});
+    EXPECT_TRUE(reply.ok()) << reply.status;
+    if (const char* pictures = std::getenv("PICTURES")) engine::WriteFile(std::string(pictures) + "/squad_" + language + ".html", reply.body);
+    return reply.body;
   }
   static int CountOf(const std::string& part, const std::string& text) {
     int count = 0;

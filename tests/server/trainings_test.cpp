@@ -1,16 +1,12 @@
 // A training costs match points once and teaches once, however often a phone asks.
 #include <gtest/gtest.h>
 
-#include <thread>
-
 #include "engine/core/json.h"
-#include "engine/device/http.h"
 #include "game/models/training_records.h"
-#include "game/net/legacy/ciphers.h"
-#include "game/net/network_manager.h"
 #include "proto/mission.grpc.pb.h"
 #include "proto/training.grpc.pb.h"
 #include "tests/server/phone.h"
+#include "tests/server/web_calls.h"
 
 namespace game::server {
 namespace {
@@ -59,11 +55,8 @@ struct Trainings : testing::Test {
   std::pair<int, int> Today() {
     Points today;
     const std::string token = std::to_string(++asked), user = std::to_string(phone.user);
-    const auto [key, sealed] = Network::Seal(R"({"common":{"client_version":3,"token":")" + token + R"(","user_id":)" + user + "}}");
-    engine::HttpCall call({.url = server.commands_address() + "api/v100/get_daily_training?session_id=" + phone.session + "&key=" + engine::EscapeValue(key),
-                           .method = "POST", .body = sealed, .authorities = NetworkManager::TrustedAuthorities()});
-    while (!call.done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    engine::FromJson(call.reply().body, today);
+    const std::string ask = R"({"common":{"client_version":3,"token":")" + token + R"(","user_id":)" + user + "}}";
+    engine::FromJson(SendCommand(server, "get_daily_training", ask, phone.session).body, today);
     return {today.daily_total_point, today.daily_max_point};
   }
   int asked = 0;

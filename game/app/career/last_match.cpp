@@ -6,7 +6,6 @@
 #include "game/app/career/career_road.h"
 #include "game/app/match/match_reports.h"
 #include "game/data/constants.h"
-#include "game/data/say.h"
 #include "game/net/league_requesters.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
@@ -44,8 +43,9 @@ static int DifferenceSince(const UntoldMatch& before, const LeagueStanding& now)
   const int goals = std::abs(now.goal_diff - before.goal_diff);
   return now.win > before.win ? goals : now.lose > before.lose ? -goals : 0;
 }
-static std::vector<LastMatch::Found> FindsOf(const SaveLeagueMatchApiRequester& settled, int league_id, int difference) {
-  std::vector<LastMatch::Found> finds;
+// With the league's thanks.
+static std::vector<LeftMatch::Found> FindsOf(const SaveLeagueMatchApiRequester& settled, int league_id, int difference) {
+  std::vector<LeftMatch::Found> finds;
   auto league = LeaguesDataManager::Get(league_id);
   const int thanks = league ? league->ThanksFor(difference) : 0;
   const auto constant = [](const char* name) { return GameConstantDataManager::Get(name)->intValue; };
@@ -54,7 +54,7 @@ static std::vector<LastMatch::Found> FindsOf(const SaveLeagueMatchApiRequester& 
   for (auto& find : settled.m_ResultCampaignDropItems) finds.push_back({find, find.get_result});
   return finds;
 }
-Task<std::optional<LastMatch>> LastMatch::Hear() {
+Task<std::optional<LeftMatch>> LastMatch::Hear() {
   if (!IsUntold()) co_return std::nullopt;
   const UntoldMatch match = Saved();
   auto settled = std::make_shared<SaveLeagueMatchApiRequester>(match.key, match.league_id, SaveLeagueMatchApiRequester::End());
@@ -65,11 +65,7 @@ Task<std::optional<LastMatch>> LastMatch::Hear() {
   Career().Choose(match.league_id);
   co_await CareerRoad::AfterMatch(settled);
   const int difference = DifferenceSince(match, settled->m_UserCareerLeagueResult);
-  co_return LastMatch{match.rival, difference, FindsOf(*settled, match.league_id, difference)};
-}
-std::string LastMatch::Words() const {
-  const char* key = difference > 0 ? "MSG_CAREER_D_LAST_WON" : difference < 0 ? "MSG_CAREER_D_LAST_LOST" : "MSG_CAREER_D_LAST_DRAWN";
-  return Say(key, rival, std::abs(difference));
+  co_return LeftMatch{match.rival, difference, FindsOf(*settled, match.league_id, difference)};
 }
 
 }  // namespace game

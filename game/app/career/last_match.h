@@ -8,28 +8,18 @@
 //   LastMatch::Heard();                                       // he has closed the window that told of it
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "engine/core/step.h"
-#include "game/data/award_item.h"
+#include "game/models/left_match.h"
 
 namespace game {
 
 struct LastMatch {
-  std::string rival;
-  int difference = 0;                  // in goals; below 0: a defeat
-  struct Found {
-    AwardItem award;
-    int get_result = 1;                // where the server has put it
-  };
-  std::vector<Found> finds;            // and the league's thanks
-  std::string Words() const;
-
   static void Begin(const std::string& transaction_key, int league_id);
   static void Heard();                 // unless it has led to more: then career's next page tells the rest, and ends it
   static void End();
   static bool IsUntold();              // the server may have it settled meanwhile
-  static engine::Task<std::optional<LastMatch>> Hear();   // none: there is nothing to tell, or nobody answers
+  static engine::Task<std::optional<LeftMatch>> Hear();   // none: there is nothing to tell, or nobody answers
 };
 
 }  // namespace game

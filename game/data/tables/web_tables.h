@@ -75,7 +75,7 @@ class WebViewUrlDataManager : public ManagerBase<WebViewUrlDataManager, WebViewU
 
 struct ExternalSiteUrlData : DataBasis {
   int id = 0;
-  int url_type = 0;   // 1: terms, 2: privacy, 5: chat group, 6: contact, and EXTERNAL_URL_TYPE_TOKUSYOUHOU
+  int url_type = 0;   // what it is about: game/ui/web/external_site.h
   std::string url;
   FIELDS(id, url_type, url)
 

@@ -163,10 +163,10 @@ void OthersScene::OnButtonClickDivision() {
 
 // ---- pages
 
-void OthersScene::OnButtonClickTermsOfUse() { OpenExternalSite(1); }
-void OthersScene::OnButtonClickPrivacyPolicy() { OpenExternalSite(2); }
-void OthersScene::OnClickDiscord() { OpenExternalSite(5); }
-void OthersScene::OnButtonClickContact() { OpenExternalSite(6); }
+void OthersScene::OnButtonClickTermsOfUse() { OpenExternalSite(TERMS_OF_USE); }
+void OthersScene::OnButtonClickPrivacyPolicy() { OpenExternalSite(PRIVACY_POLICY); }
+void OthersScene::OnClickDiscord() { OpenExternalSite(CHAT_GROUP); }
+void OthersScene::OnButtonClickContact() { OpenExternalSite(CONTACT); }
 
 // ---- the account
 

@@ -15,18 +15,7 @@ namespace game {
 
 using engine::Task;
 
-bool IsTroubleOfTournament(ResultCode code) {
-  switch (code) {
-    case ResultCode::SessionError:
-    case ResultCode::Maintenance:
-    case ResultCode::ClientVersionError:
-    case ResultCode::OwnerNotFound:
-    case ResultCode::UserAlreadyExists:
-    case ResultCode::NgWord:
-    case ResultCode::WrongStatusCode: return false;
-    default: return code < ResultCode::ZqbridgeJwtErr;   // from there on, the player's sign-in has failed
-  }
-}
+bool IsTroubleOfTournament(ResultCode code) { return !IsAboutWholeGame(code) && code != ResultCode::NgWord; }
 
 std::string NameOfTournament(int schedule_id) {
   auto row = PvpScheduleDataManager::Get(schedule_id);

@@ -8,6 +8,7 @@
 #include "game/app/fresh_tables.h"
 #include "game/app/game_common_manager.h"
 #include "game/app/half_hour.h"
+#include "game/data/calendar.h"
 #include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
@@ -38,7 +39,7 @@ COMPONENT(ShopScene, SceneBaseInMenuCommon, list, cell, banner, counters, new_sw
 // ---- one of the goods
 
 static bool EndsSoon(const Offer& offer) {
-  static constexpr double kMonth = 30 * 86400;
+  static constexpr double kMonth = 30 * Calendar::kDay;
   const auto end = GameTime::MomentOf(offer.zone, offer.end_at);
   return end && *end - GameTime::GetCurrentTime() < kMonth;
 }

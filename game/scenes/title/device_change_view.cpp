@@ -18,7 +18,7 @@
 #include "game/session/forget_club.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
-#include "game/ui/dialogs/for_good.h"
+#include "game/ui/dialogs/pass_setting.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
@@ -74,17 +74,6 @@ void DeviceChangeView::sendChangeUserTerminal(bool rewrite) {
 
 // ---- the answer
 
-// Whole minutes until then, the last one begun.
-static int MinutesUntil(int64_t end) {
-  const auto seconds = static_cast<int>(end - static_cast<int64_t>(GameTime::GetCurrentTime()));
-  return std::max(1, (seconds + 59) / 60);
-}
-
-static std::string TellWhenMoved(const std::string& changed_at) {
-  constexpr int CHANGE_USER_TERMINAL_ERROR_ADD_HOURS = 1;
-  const int64_t moved = ParseDateTime(changed_at).value_or(static_cast<int64_t>(GameTime::GetCurrentTime()));
-  return Say("MSG_CHANGEUSERTERMINALERROR_D_009", MinutesUntil(moved + CHANGE_USER_TERMINAL_ERROR_ADD_HOURS * 3600));
-}
 static std::string TellWhenOpen(const std::string& banned_at) {
   const auto time = ParseDateTime(banned_at);
   if (!time) return "";
@@ -108,7 +97,7 @@ static std::string TellRefusal(const MessageChangeUserTerminal& sent) {
     case StatusCode::TERMINAL_CHANGE_USER_PASSWORD_IS_NOT_CORRECT:
       return Say("MSG_CHANGEUSERTERMINALERROR_D_013", code);
     case StatusCode::PUBLISHER_NOT_MATCH: return Say("MSG_CHANGEUSERTERMINALERROR_D_012", code);
-    case StatusCode::TERMINAL_CHANGE_USER_BANNED: return TellWhenMoved(sent.mTerminalChangedAt);
+    case StatusCode::TERMINAL_CHANGE_USER_BANNED: return WhenItCanMove(sent.mTerminalChangedAt);
     case StatusCode::TERMINAL_CHANGE_USER_PASSWORD_BANNED: return TellWhenOpen(sent.mPasswordBannedAt);
     case StatusCode::TERMINAL_CHANGE_BLACKLIST: return Say("MSG_ERROR_94", code);
     case StatusCode::TERMINAL_CHANGE_LIMIT_UUID:
@@ -141,12 +130,12 @@ void DeviceChangeView::AskToReplace(const MessageChangeUserTerminal& sent) {
     text += line_break + Say("MSG_CHANGEUSERTERMINALERROR_D_003_SUB", club->club_name, club->level);
     line_break = "\n";
   }
-  AgreeInRed(DialogManager::Instance().CallAppliDialogError(
+  DialogManager::Instance().CallAppliDialogError(
       text, BaseDialog::ButtonType::YesNoClose,
       {this, [this](Dialog&, int button) {
         if (button == static_cast<int>(BaseDialog::Result::Yes)) sendChangeUserTerminal(true);
       }},
-      static_cast<int>(sent.mStatusCode)));
+      static_cast<int>(sent.mStatusCode), {.is_for_good = true});
 }
 
 // Pictures of the other quality go: they have the same versions.

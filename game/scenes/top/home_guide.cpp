@@ -75,9 +75,8 @@ engine::Step<> HomeGuide::EndTutorial() {
 
 void HomeGuide::TellWhatHasGrown() {
   if (std::exchange(has_told_growth_, true) || LastMatch::IsUntold()) return;   // career tells of that one, with its result
-  telling_ = TellGrowth();
+  TellUntoldGrowth();
 }
-engine::Step<> HomeGuide::TellGrowth() { co_await TellUntoldGrowth(); }
 
 void HomeGuide::AnnounceUnlocked() {
   const auto& club = GameStateManager::mUserData.mValue();

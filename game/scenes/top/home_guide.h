@@ -28,10 +28,8 @@ class HomeGuide : public engine::Component {
   void OnCreate() override;
   engine::Step<> LeadToScout();
   engine::Step<> EndTutorial();
-  engine::Step<> TellGrowth();
   engine::Step<> TellUnlocked(std::vector<std::string> names);
   std::string word_;                // the last one
-  engine::Step<> telling_;
   bool has_told_growth_ = false;    // on this visit
   int step_ = 0;                    // that is set up
 };

@@ -112,13 +112,13 @@ void TopScene::OnFrame() {
     CountNotices();
     return ask::menu.press(FooterMenu::TRAINING);
   }
-  if (mAchievementOpen) CloseLists();
-  const bool is_covered = IsCovered();
   if (mAchievementOpen) {
-    mAchievementOpen = is_covered;
-    if (!is_covered) OnButtonClickMissions();
+    CloseLists();
+    mAchievementOpen = IsCovered();
+    if (!mAchievementOpen) OnButtonClickMissions();
     return;
   }
+  const bool is_covered = IsCovered();
   if (!is_covered && looked_in_half_hour_ != HalfHour::Now()) return Refresh();   // left open: a new day may have begun
   const bool is_coming = SceneChanger::Instance().IsSceneChanging();   // whose end brings invitations: they come first
   if (!is_covered && !is_coming) e_guide->FollowSteps(), e_guide->AnnounceUnlocked();
@@ -208,10 +208,6 @@ engine::Step<> TopScene::FetchItems() {
   if (co_await Ask(reply) && !HasLeft()) GameStateManager::mItemStack.Refresh(reply->mItems);
 }
 
-static std::string Counted(const char* none, const char* some, int count) {
-  return Say(count > 0 ? some : none, count);
-}
-
 static bool IsTalentWasted() {
   const auto deck = GameStateManager::GetTeamData(GameStateManager::GetCurrentMainDeckNum());
   return deck && LeavesBetterOut(*deck, GameStateManager::mOwnedFootballerData.mValue());
@@ -236,10 +232,11 @@ engine::Step<> TopScene::CountNotices() {
     return !notice.ReceiveEndTime.empty() && !GameTime::IsBeforeTimeUtc(notice.ReceiveEndTime);
   };
   const int count = reply->mTotalCount - static_cast<int>(std::ranges::count_if(reply->mUserNotices, has_ended));
-  static int known = 0;
+  static int known = 0, of_club = 0;
+  if (std::exchange(of_club, GameStateManager::mUserId()) != GameStateManager::mUserId()) known = 0;
   if (std::exchange(known, count) < count) Sound::Play(Sound::SE::ID_035);
   e_noticeBadge->SetCount(count);
-  e_noticeText->SetText(Counted("MSG_TOP_T_NOTICES_NONE", "MSG_TOP_T_NOTICES", count));
+  e_noticeText->SetText(Say(count > 0 ? "MSG_TOP_T_NOTICES" : "MSG_TOP_T_NOTICES_NONE", count));
   e_guide->HaveAWord(WhatWaits(count));
 }
 void TopScene::CountMissions() {

@@ -96,7 +96,7 @@ void AgreementWindow::OnButtonClickDisagree() {
                                                 {this, [this] { object().SetActive(false); }});
 }
 
-void AgreementWindow::OnTextClickTermsOfUse() { OpenExternalSite(1); }
-void AgreementWindow::OnTextClickPrivacyPolicy() { OpenExternalSite(2); }
+void AgreementWindow::OnTextClickTermsOfUse() { OpenExternalSite(TERMS_OF_USE); }
+void AgreementWindow::OnTextClickPrivacyPolicy() { OpenExternalSite(PRIVACY_POLICY); }
 
 }  // namespace game

@@ -131,6 +131,12 @@ void BaseDialog::SetButtonName(const std::string& left, const std::string& right
   SetButtonLabel(Result::Left, left);
   SetButtonLabel(Result::Right, right);
 }
+void BaseDialog::AgreeInRed() {
+  engine::GameObject &green = *e_buttonYes, &red = *object().FindBelow("ForGood");
+  green.SetActive(false);
+  std::swap(green.name, red.name);   // it takes its place
+  e_buttonYes = &red;
+}
 void BaseDialog::SetTapHere(bool on) {
   m_isTapHere = on;
   if (e_buttonRightTapHere) e_buttonRightTapHere->SetActive(on);

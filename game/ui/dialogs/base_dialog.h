@@ -30,6 +30,7 @@ class BaseDialog : public Dialog {
   void SetRichText(bool is_rich);
   void SetAlignment(engine::Align align, engine::VerticalAlign vertical);
   void SetTapHere(bool on);   // only the right button can be pressed, and a finger points at it
+  void AgreeInRed();          // to what can't be undone; before any button gets its name
 
   void SetOkButtonName(const std::string& name) { SetButtonLabel(Result::Ok, name); }
   void SetYesButtonName(const std::string& name) { SetButtonLabel(Result::Yes, name); }

@@ -301,6 +301,7 @@ static void Begin(BaseDialog& dialog, const std::string& message, BaseDialog::Bu
 }
 static void FillIn(BaseDialog& dialog, const std::string& message, BaseDialog::ButtonType type,
                    const MessageOptions& options) {
+  if (options.is_for_good) dialog.AgreeInRed();
   Begin(dialog, message, type);
   dialog.SetRichText(options.is_rich);
   dialog.SetAlignment(options.align, options.vertical);
@@ -338,6 +339,7 @@ GameObject& DialogManager::CallError(const std::string& message, ButtonType type
                                      bool calls_for_sound, const ErrorOptions& options) {
   return CallMessage(kError, CallType::Error, DialogCanvas::Error, std::move(callback), [&](BaseDialog& dialog) {
     if (options.has_sound && calls_for_sound) Sound::Play(Sound::SE::ID_002);
+    if (options.is_for_good) dialog.AgreeInRed();
     Begin(dialog, message, type);
     dialog.SetClose(options.closes);
     NameOk(dialog, type, options.ok_name);

@@ -23,12 +23,14 @@ namespace game {
 struct MessageOptions {
   std::optional<std::string> title, ok_name, no_name;   // none: no title, and the usual words
   bool is_rich = true, is_tap_here = false;
+  bool is_for_good = false;   // its Yes is red: what follows can't be undone
   engine::Align align = engine::Align::Center;
   engine::VerticalAlign vertical = engine::VerticalAlign::Top;
 };
 struct ErrorOptions {
   bool closes = true;      // off: stays open when its button is pressed
   bool has_sound = true;   // where the code calls for one
+  bool is_for_good = false;
   std::optional<std::string> ok_name;
 };
 

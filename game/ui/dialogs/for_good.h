@@ -6,7 +6,9 @@
 
 namespace game {
 
-engine::Task<BaseDialog::Result> AnswerForGood(Question question);
-void AgreeInRed(engine::GameObject& message);   // one that DialogManager has just opened
+inline engine::Task<BaseDialog::Result> AnswerForGood(Question question) {
+  question.options.is_for_good = true;
+  return Answer(std::move(question));
+}
 
 }  // namespace game

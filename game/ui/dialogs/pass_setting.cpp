@@ -4,6 +4,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
+#include "game/data/calendar.h"
 #include "game/data/date_text.h"
 #include "game/data/say.h"
 #include "game/net/legacy/requests/account.h"
@@ -88,10 +89,16 @@ void PassSetting::OnClickOk() {
        [this](MessageSaveUserPassword& sent) { return callbackMessage(sent); });
 }
 
-static int MinutesUntilNextMove(const std::string& changed_at) {
-  const auto now = static_cast<int64_t>(GameTime::GetCurrentTime());
-  return std::max<int>(1, (ParseDateTime(changed_at).value_or(now) + 3600 - now) / 60);
+int MinutesUntil(int64_t end) {
+  const auto seconds = static_cast<int>(end - static_cast<int64_t>(GameTime::GetCurrentTime()));
+  return std::max(1, (seconds + 59) / 60);
 }
+std::string WhenItCanMove(const std::string& moved_at) {
+  constexpr int CHANGE_USER_TERMINAL_ERROR_ADD_HOURS = 1;
+  const int64_t moved = ParseDateTime(moved_at).value_or(static_cast<int64_t>(GameTime::GetCurrentTime()));
+  return Say("MSG_CHANGEUSERTERMINALERROR_D_009", MinutesUntil(moved + CHANGE_USER_TERMINAL_ERROR_ADD_HOURS * Calendar::kHour));
+}
+
 bool PassSetting::callbackMessage(MessageSaveUserPassword& sent) {
   const StatusCode status = sent.mStatusCode;
   if (sent.mIsSuccess) {
@@ -106,7 +113,7 @@ bool PassSetting::callbackMessage(MessageSaveUserPassword& sent) {
       }});
       return true;
     case StatusCode::TERMINAL_CHANGE_USER_BANNED:
-      Tell(Say("MSG_CHANGEUSERTERMINALERROR_D_009", MinutesUntilNextMove(sent.mTerminalChangedAt)));
+      Tell(WhenItCanMove(sent.mTerminalChangedAt));
       return true;
     case StatusCode::USER_PASSWORD_FORMAT_ERROR: Tell(Say("MSG_ERC_D_CHECK07"), status); return true;
     default: return false;

@@ -2,6 +2,7 @@
 // The player sets the password with which his club can move to another device.
 //
 //   PassSetting::Instance().object().SetActive(true);
+#include <cstdint>
 #include <string>
 
 #include "engine/core/component.h"
@@ -11,6 +12,9 @@ namespace engine { class InputField; class ScrollView; class Text; }
 namespace game {
 
 struct MessageSaveUserPassword;
+
+int MinutesUntil(int64_t end);                            // whole ones, the last one begun
+std::string WhenItCanMove(const std::string& moved_at);   // what a club hears that has only just done so; a server may leave out when
 
 class PassSetting : public engine::Component {
  public:

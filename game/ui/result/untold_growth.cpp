@@ -1,13 +1,12 @@
 #include "game/ui/result/untold_growth.h"
 
-#include "game/app/career/last_match.h"
 #include "game/app/scene_changer.h"
 #include "game/data/say.h"
 #include "game/features.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/growth_watch.h"
 #include "game/ui/dialogs/answer.h"
-#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/dialogs/on_the_way.h"
 #include "game/ui/result/level_up_report_list.h"
 #include "game/ui/rewards/reward_sequences.h"
 
@@ -22,22 +21,27 @@ static std::shared_ptr<OwnedFootballerData> At(const Learnt& learnt, const Owned
   return one;
 }
 
-engine::Task<> TellHowItEnded(LastMatch match) {
+static std::string WordsOf(const LeftMatch& match) {
+  const char* key = match.difference > 0 ? "MSG_CAREER_D_LAST_WON" : match.difference < 0 ? "MSG_CAREER_D_LAST_LOST" : "MSG_CAREER_D_LAST_DRAWN";
+  return Say(key, match.rival, std::abs(match.difference));
+}
+engine::Task<> TellHowItEnded(LeftMatch match) {
   const std::string title = Say("MSG_MATCH_RESULT_D_LAYOUT_01");
   std::vector<Find> finds;
   for (auto& [find, get_result] : match.finds) finds.push_back({{find}, get_result});
-  const std::string places = WhereToLook(finds), words = match.Words() + (places.empty() ? "" : "\n" + places);
+  const std::string places = WhereToLook(finds), words = WordsOf(match) + (places.empty() ? "" : "\n" + places);
   if (finds.empty()) co_return (void)co_await Answer({.text = title + "\n" + words});
   co_await CallGetItemDialog({{words, {finds.begin(), finds.end()}}}, title);
 }
 
 engine::Task<> TellUntoldGrowth() {
+  static bool is_telling = false;
+  co_await engine::Until([] { return !is_telling; });   // on another screen's behalf
+  const OnTheWay telling(is_telling);
   const UntoldGrowth growth = GrowthWatch::Read();
   if (!growth.club || !State::mUserData.mValue()) co_return;
   for (const LeftMatch& match : growth.matches) {
-    LastMatch last{match.rival, match.difference, {}};
-    for (auto& [find, get_result] : match.finds) last.finds.push_back({find, get_result});
-    co_await TellHowItEnded(std::move(last));
+    co_await TellHowItEnded(match);
     if (State::mUserId() != growth.club) co_return;
   }
   UserData before = *State::mUserData.mValue(), now = before;

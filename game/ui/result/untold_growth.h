@@ -5,8 +5,8 @@
 
 namespace game {
 
-struct LastMatch;
-engine::Task<> TellHowItEnded(LastMatch match);
+struct LeftMatch;
+engine::Task<> TellHowItEnded(LeftMatch match);
 
 engine::Task<> TellUntoldGrowth();           // ends at once when there is nothing
 engine::Task<> TellUntoldGrowthWhenFree();   // nobody waits for it: it comes as soon as the screen lies open

@@ -15,6 +15,7 @@
 #include "game/ui/pvp/pvp_way.h"
 #include "server/database.h"
 #include "server/matches.h"
+#include "tests/game/scenes/answered.h"
 #include "tests/game/scenes/career/league_days.h"
 
 namespace game {
@@ -176,8 +177,11 @@ TEST_F(WonOnce, InLeagues) {
     ExpectOnce(career);
   }
   SCOPED_TRACE("killed when the server had told what it has won, before its window was closed");
-  Enter(SceneName::TOP);
-  ASSERT_TRUE(Comes([until = engine::Clock::Real() + 5] { return engine::Clock::Real() > until; }));   // home looks at the league, too
+  {
+    Answered answered;
+    Enter(SceneName::TOP);
+    ASSERT_TRUE(Comes([&] { return answered["get_league_stats"] > 0 && !RpcCall::UnderWay(); }));   // home looks at the league, too
+  }
   const auto reports = PlayUnsettled();
   ASSERT_TRUE(reports);
   const GameResult& result = TheGame::Current()->match.mGameResult;

@@ -44,13 +44,6 @@ static Task<bool> WantsToSendAgain() {
                              .right = Say("MSG_COMMON_B_RETRY")}) == BaseDialog::Result::Right;
 }
 
-// Otherwise it may come later: the server is closed, say, or another phone plays the club now.
-static bool HasBeenSeen(ResultCode refusal) {
-  using enum ResultCode;
-  static constexpr ResultCode kOthers[] = {WrongStatusCode, SessionError, Maintenance, ClientVersionError, UserAlreadyExists};
-  return std::ranges::count(kOthers, refusal) == 0;
-}
-
 Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played, bool asks) {
   Forget(played.transaction_key);
   auto waiting = Waiting();
@@ -65,7 +58,7 @@ Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played, boo
       GameStateManager::OverwriteOwnedFootballerData(*save->mUserFootballer);
       co_return save->mUserFootballer;
     }
-    if (HasBeenSeen(save->mResultCode)) {
+    if (!IsAboutWholeGame(save->mResultCode)) {   // else it may come later
       Forget(played.transaction_key);
       co_await Answer({.text = ErrorOf(save->mResultCode, save->mErrorMessage).message});
       co_return nullptr;

@@ -60,9 +60,9 @@ struct ASeason : ClubTest {
     Await(CareerRoad::GetLeagueInfo());
     ASSERT_EQ(entered, std::vector{SceneName::MATCH});
   }
-  std::optional<LastMatch> Hear() {
-    std::optional<LastMatch> match;
-    const auto hear = [](std::optional<LastMatch>& into) -> engine::Task<> { into = co_await LastMatch::Hear(); };
+  std::optional<LeftMatch> Hear() {
+    std::optional<LeftMatch> match;
+    const auto hear = [](std::optional<LeftMatch>& into) -> engine::Task<> { into = co_await LastMatch::Hear(); };
     Await(hear(match));
     return match;
   }
@@ -185,11 +185,10 @@ TEST_F(ASeason, TellsWhatHappenedWhileTheGameWasClosed) {
     Begin();
     EXPECT_TRUE(LastMatch::IsUntold());
     Await(CareerRoad::AskForAreas());
-    const std::optional<LastMatch> match = Hear();
+    const std::optional<LeftMatch> match = Hear();
     ASSERT_TRUE(match);
     EXPECT_EQ(match->rival, rival);
     EXPECT_EQ(match->difference > 0, career().GetMyWin() > wins);
-    EXPECT_NE(match->Words().find(rival), std::string::npos);
     EXPECT_EQ(career().GetLeagueId(), 3000001);
     EXPECT_EQ(career().PlayedGames(), day);
     EXPECT_EQ(career().mIsLeagueResult, day == 7);

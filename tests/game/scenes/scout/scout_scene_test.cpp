@@ -19,6 +19,7 @@
 #include "proto/footballer.pb.h"
 #include "server/clubs.h"
 #include "server/rewards.h"
+#include "tests/game/scenes/answered.h"
 #include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/server/phone.h"
@@ -356,8 +357,9 @@ TEST_F(ScoutScreens, KnowOfATicketThatIsGoneAlsoWhenAnOlderAnswerComes) {
     call.db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 2)", call.user, kItsTicket);
   });
   server->Behave({.only = "GetPlayGachas", .late_ms = 300'000});
+  Answered answered;
   const auto tickets = Messanger::GetPlayGachas();
-  ASSERT_TRUE(Comes([asked = engine::Clock::Real()] { return engine::Clock::Real() > asked + 0.3; }));   // the server has answered
+  ASSERT_TRUE(Comes([&] { return answered["GetPlayGachas"] > 0; }));
   Sent(std::make_shared<PlayItemGachaRequester>(kTombola));
   ASSERT_TRUE(tickets.running());
   server->Behave({});

@@ -12,6 +12,7 @@
 #include "game/ui/items/wardrobe.h"
 #include "game/ui/web/web_view.h"
 #include "server/database.h"
+#include "tests/game/scenes/answered.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -226,8 +227,9 @@ TEST_F(HomeNews, OffersNoRewardAgainWhenAnAnswerComesThatWasMadeBefore) {
   TopScene::Instance()->Refresh();
   ASSERT_TRUE(Comes([this] { return player.Sees("Safe/Missions/Badge"); }));
   server->Behave({.only = "GetUserMissions", .late_ms = 300'000});
+  Answered answered;
   const auto late = Ask(std::make_shared<GetUserMissionsApiRequester>());
-  ASSERT_TRUE(Comes([asked = engine::Clock::Real()] { return engine::Clock::Real() > asked + 0.3; }));   // the server has answered
+  ASSERT_TRUE(Comes([&] { return answered["GetUserMissions"] > 0; }));
   player.Tap("Safe/Missions");
   ASSERT_TRUE(Comes([this] { return !player.Sees("Safe/Missions/Badge"); }));
   ASSERT_TRUE(late.running());

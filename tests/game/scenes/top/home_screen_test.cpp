@@ -20,6 +20,7 @@
 #include "game/ui/profile/profile_window.h"
 #include "server/database.h"
 #include "tests/game/net/legacy/server_of_tests.h"
+#include "tests/game/scenes/answered.h"
 #include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -165,23 +166,6 @@ TEST_F(GrownHome, OpensItsMissionsForAPageThatLeadsThere) {
   ask::home.open(false, true);
   EXPECT_TRUE(Comes([this] { return player.Sees("MissionWindow"); }));
 }
-
-// What an older request's answer is known by.
-struct Answered {
-  std::mutex mutex;
-  std::map<std::string, int> times{{"get_career_stats", 0}, {"get_friend_chat_rooms", 0}, {"save_user_content_status", 0}};
-  Answered() {
-    engine::ListenToLog([this](engine::LogLevel, std::string_view line) {
-      std::lock_guard lock(mutex);
-      for (auto& [path, count] : times) count += line.find(path + " SUCCESS") != line.npos;
-    });
-  }
-  ~Answered() { engine::ListenToLog({}); }
-  int operator[](const std::string& path) {
-    std::lock_guard lock(mutex);
-    return times.at(path);
-  }
-};
 
 // It would end a match that has begun meanwhile: the server takes it for one that its player has left.
 TEST_F(GrownHome, AsksNothingOfTheLeagueOnceItIsLeft) {

@@ -5,7 +5,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/touch.h"
 #include "game/ui/dialogs/choice_window.h"
-#include "game/ui/dialogs/for_good.h"
 #include "game/ui/dialogs/num_select_window.h"
 #include "game/ui/dialogs/three_button_dialog.h"
 #include "game/ui/loading/loading_circle.h"
@@ -50,7 +49,7 @@ TEST_P(DialogLooks, Messages) {
   Manager().CallAppliDialogBase("Your club will be gone for good.", Type::OkCancelRevers, {},
                                 {.title = "Delete the club?"});
   See("dialog_danger");
-  AgreeInRed(Manager().CallAppliDialogBase("Rub out for good?\nEnjoy it V", Type::YesNoClose));
+  Manager().CallAppliDialogBase("Rub out for good?\nEnjoy it V", Type::YesNoClose, {}, {.is_for_good = true});
   See("dialog_final");
   Manager().CallAppliDialogGrpcError("Something went wrong. Please try again.\nCode 500", Type::Ok, {}, 500);
   See("error_dialog");

@@ -2,9 +2,11 @@
 #include <set>
 
 #include "engine/scene/templates.h"
+#include "game/session/growth_watch.h"
 #include "game/ui/result/level_up_dialog.h"
 #include "game/ui/result/level_up_report_list.h"
 #include "game/ui/result/stadium_level_up.h"
+#include "game/ui/result/untold_growth.h"
 #include "game/ui/widgets/ui_button.h"
 #include "tests/game/ui/result/grown_footballer.h"
 
@@ -92,6 +94,24 @@ TEST_F(LevelReports, GoOnFromTheGrownGroundWithTheBackKey) {
   player->Back();
   player->Run(2);
   EXPECT_FALSE(player->Sees("Stadium"));
+}
+
+// Home and career may both want to, or two presses on a tournament.
+TEST_F(LevelReports, TellOnceHowAMatchHasEndedWithoutItsPlayer) {
+  constexpr int kClub = 7;
+  GameStateManager::mUserData.mValue()->user_id = kClub;
+  GameStateManager::SetUserId(kClub);
+  GrowthWatch::Begin();
+  GrowthWatch::Hear({{.rival = "Galway Windbreak", .difference = -2}});
+  GrowthWatch::TakeStock();
+  const auto first = TellUntoldGrowth(), second = TellUntoldGrowth();
+  ASSERT_TRUE(player->Until([this] { return player->Sees("MessageDialog/Frame"); }));
+  EXPECT_NE(player->Read("Dialog_Text").find("Galway Windbreak"), std::string::npos);
+  player->RunSeconds(0.5);
+  player->Tap("MessageDialog/Frame/Buttons/Ok");
+  EXPECT_TRUE(player->Until([&] { return first.finished() && second.finished(); }, 60));
+  EXPECT_FALSE(GrowthWatch::Read().club) << "he knows";
+  GameStateManager::SetUserId(0);
 }
 
 }  // namespace game

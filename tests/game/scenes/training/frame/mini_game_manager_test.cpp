@@ -102,7 +102,8 @@ TEST_F(TrainingFrame, SendsWhatWasPutOffOnceSomebodyComesToTrainAgain) {
     player.Tap("Buttons/Left");
     player.RunSeconds(0.5);
   };
-  for (int game = 1; game <= 2; ++game) {
+  constexpr int kGames = 3;
+  for (int game = 1; game <= kGames; ++game) {
     for (int i = 0; i < 5; ++i) frame->Earn({.point = 20, .grade = MiniGameDefine::GRADE::EXELLENT});
     frame->StartFinish();
     put_off();
@@ -110,17 +111,17 @@ TEST_F(TrainingFrame, SendsWhatWasPutOffOnceSomebodyComesToTrainAgain) {
     ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));
     player.RunSeconds(0.5);
     EXPECT_EQ(Told(), "") << "later, as he has said";
-    if (game == 2) break;
+    if (game == kGames) break;
     BeginPlay();
     put_off();   // it might be his last chance
     ASSERT_TRUE(Comes([this] { return frame->IsPlaying(); })) << Told();
-    server->Behave({.only = "SaveDailyTraining", .refuse = ResultCode::Maintenance});
+    server->Behave({.only = "SaveDailyTraining", .refuse = game == 1 ? ResultCode::Maintenance : ResultCode::ZqProfileApiErrFailed});
   }
   Enter(SceneName::TOP);
   server->Behave({});
   TrainingChoice::sPreviousPlayerInfo = trained;
   Enter(SceneName::DAILY_TRAINING);
-  ASSERT_TRUE(Comes([&] { return experience() >= before + 2 * 200 && !RpcCall::UnderWay(); })) << experience() << " by both games";
+  ASSERT_TRUE(Comes([&] { return experience() >= before + kGames * 200 && !RpcCall::UnderWay(); })) << experience() << " by all games";
   player.RunSeconds(0.5);
   EXPECT_TRUE(player.Read("Chosen/He/Level").starts_with("Lv " + std::to_string(Learnt().first) + " ")) << player.Read("Chosen/He/Level");
 }
