@@ -207,6 +207,16 @@ TEST_F(CupScreen, OffersTheDailyCupAgainTomorrow) {
   Look("cup_again_tomorrow");
 }
 
+TEST_F(CupScreen, TellsLateInTheEveningThatTomorrowBringsANewDailyCup) {
+  GoHome();
+  GoTo("2027-01-04 23:40:00");
+  Reenter();
+  Choose("First Boots Cup");
+  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && !player.Read("Table/None").empty(); }));
+  Look("cup_late_in_the_evening");
+  EXPECT_EQ(player.Read("Table/None"), "The groups are drawn on 5 Jan.");
+}
+
 TEST_F(CupScreen, SaysBeforeTheMatchThatItsPointsHaveYetToComeBack) {
   GoHome();
   GoTo("2027-01-04 12:00:00");
