@@ -255,19 +255,18 @@ static std::optional<Cup> Find(const Call& call, const CupName& name) {
   Cup cup = Load<Cup>(call, Progress::Cup, name.Key());
   return cup.result.cup_type ? std::optional(std::move(cup)) : std::nullopt;
 }
-// By what it has reached on the step before.
+// By what it has reached on the step before, also when it comes late: then others begin at the lowest. 0: it may not enter.
 static int FirstGrade(const Call& call, const CupScheduleData& row, bool is_halfway) {
   if (row.IsInCountry()) return 0;
   const bool is_world = row.world_cup_type == int(Step::WORLD);
-  if (is_halfway) return row.LowestGrade();
   for (const CupScheduleData& before : call.tables.All<CupScheduleData>("cup_schedules")) {
     if (before.world_cup_group != row.world_cup_group || before.world_cup_type != row.world_cup_type - 1) continue;
     const auto cup = Find(call, {int(CUP_TYPE::PVP_CUP), before.id});
-    if (!cup || !cup->place) return 0;
+    if (!cup || !cup->place) break;
     const int grade = is_world ? cup->result.target_rank_group + (cup->place > 4) : std::bit_width(unsigned(cup->place - 1)) + 1;
     return std::min(grade, row.LowestGrade());
   }
-  return 0;
+  return is_halfway ? row.LowestGrade() : 0;
 }
 static bool IsEntry(const Call& call, const CupScheduleData& row) { return Holds(call, row.time_zone_type, row.entry_start_at, row.entry_end_at); }
 static bool IsMiddleEntry(const Call& call, const CupScheduleData& row) {

@@ -67,10 +67,8 @@ void CareerRankingScene::OnEnable() {
   eTapHere->SetActive(is_final && IsFirstLeague());
   Menu::Instance().ChangeMenuType(is_final ? Menu::MENU_TYPE::NORETURN_NOFOOTER : Menu::MENU_TYPE::OTHER_NOFOOTER);
   Menu::Instance().SetOnButtonClickReturnCallback({this, [this, is_final] { if (!is_final) OnButtonClickBack(); }});
-  const int matches = Career().GetCareerLeagueOfficalGameNumMax();
-  eLeftTitle->SetText(Say("MSG_MATCH_BEFORE_T_MATCHCLASS_01",
-                                            Career().GetAreaName(), Career().GetLeagueName(),
-                                            std::min(Career().GetCareerLeagueOfficalGameNum(), matches), matches));
+  eLeftTitle->SetText(Say("MSG_MATCH_BEFORE_T_MATCHCLASS_01", Career().GetAreaName(), Career().GetLeagueName(),
+                          Career().GetCareerLeagueOfficalGameNum() - 1, Career().GetCareerLeagueOfficalGameNumMax()));   // after which
   ShowRows();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/say.h"
 #include "game/models/guild.h"
 #include "game/net/legacy/requests/cups.h"
 #include "game/scenes/cup/cup_offer.h"
@@ -71,7 +72,7 @@ Line Line::Of(const GuildCupMember& member) {
 }
 void CupTableRow::Show(const Line& club) {
   GameCommon::SetRankingIconImage(place.Get(), club.place);
-  number->SetText(club.place > 3 ? std::to_string(club.place) : "");
+  number->SetText(!club.place ? Say("MSG_COMMON_T_HYPHEN") : club.place > 3 ? std::to_string(club.place) : "");
   GameCommon::SetEmblemItemImage(emblem.Get(), club.emblem);
   name->SetText(PlainName(club.name));
   goals->SetText(club.goals);

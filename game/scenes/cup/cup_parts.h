@@ -43,7 +43,7 @@ class CupStepView : public engine::Component {
 class CupTableRow : public engine::Component {
  public:
   struct Line {
-    int place = 0, emblem = 0;
+    int place = 0, emblem = 0;     // place 0: none yet
     std::string name, goals, points;
     bool is_own = false;
     static Line Of(const CupRanking& club);

@@ -192,6 +192,7 @@ Step<> CupScene::AskForTable(bool in_passing) {
   prizes_won_ = reply->mResultAwards;
   Info().mCurrentGrade = CUP_GRADE(reply->mCupResult ? reply->mCupResult->target_rank_group : 0);
   if (table_.empty() || !reply->mCupResult) co_return;
+  if (!reply->mCupResult->GetCurrentGames()) for (auto& club : table_) club.place = 0;   // before the first match, nobody has one
   const int phase = reply->mCupResult->GetCurrentPhase(), most = reply->mCupResult->GetMatchMax();
   matches_ = Say("MSG_CUP_T_MATCH_OF", reply->mCupResult->GetDispGameCount(phase, most, true), most);
 }
@@ -267,7 +268,8 @@ void CupScene::ShowTable() {
   goals_head->SetText(Say(Chosen().IsGuilds() ? "MSG_CUP_T_GUILD_BEST" : "MSG_CUP_T_GOAL_DIFFERENCE"));
   matches->SetText(matches_);
   const char* empty = Chosen().IsGuilds() ? "MSG_CUP_T_GUILD_NOBODY" : "MSG_CUP_T_NO_GROUP";
-  no_table->SetText(table_.empty() ? DayOf(Chosen().rounds.front().StartTime(), empty) : "");
+  const bool is_to_come = Chosen().NextStep() == NextStep::PlayLater;   // late in the evening, tomorrow's daily cup
+  no_table->SetText(table_.empty() ? DayOf(is_to_come ? Chosen().NextTime() : Chosen().rounds.front().StartTime(), empty) : "");
 }
 
 void CupScene::ScrollToOwn() {
@@ -349,8 +351,8 @@ Step<> CupScene::TellWeek() {
   AwardDialog::Awards awards;
   for (auto* items : {&result->individual_award_items, &result->join_award_items}) for (auto& item : *items) awards.push_back({item});
   const auto praise = GuildCupPraiseTextsDataManager::GetRankData(result->guild_ranking);
-  const std::string words = praise ? State::GetAssistantMessage(praise->text_key) : "";
-  AwardDialog::Open(week->name, Say("MSG_CUP_D_PRIZES", PlacesText(result->guild_ranking, result->guild_ranking), words), awards, {});
+  const std::string place = PlacesText(result->guild_ranking, result->guild_ranking);
+  AwardDialog::Open(week->name, praise ? Say("MSG_CUP_D_PRIZES", place, State::GetAssistantMessage(praise->text_key)) : place, awards, {});
   co_await Closed(DialogCallType::Award);
   CupNews::Heard(*result);
 }

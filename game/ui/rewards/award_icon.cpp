@@ -42,9 +42,9 @@ std::string AwardIcon::CountOf(const AwardItem& award) {
 // Beside a picture there is little room: "×9k".
 static std::string ShortCountOf(const AwardItem& award) {
   if (KindOf(award) != TARGET_TYPE::ITEM || award.cnt < 1000) return AwardIcon::CountOf(award);
-  std::string number = std::to_string(award.cnt / 1000);
-  if (const int tenth = award.cnt % 1000 / 100; tenth && award.cnt < 100'000) number += "." + std::to_string(tenth);
-  return Say("MSG_CAREER_T_AWARD_COUNT", number + "k");
+  std::string thousands = std::to_string(award.cnt / 1000);
+  if (const int tenth = award.cnt % 1000 / 100; tenth && award.cnt < 100'000) thousands += "." + std::to_string(tenth);
+  return Say("MSG_CAREER_T_AWARD_COUNT", Say("MSG_COMMON_T_THOUSANDS", thousands, award.cnt));
 }
 
 // ---- its picture

@@ -95,10 +95,9 @@ void CareerDetailLeaguePanel::setDetailAward(int league_id) {
   }
 }
 static std::string SituationOf(const CareerDataManager& career) {
-    const int matches = career.GetCareerLeagueOfficalGameNumMax();
-  const int match = std::min(career.GetCareerLeagueOfficalGameNum(), matches);
+  const int played = career.GetCareerLeagueOfficalGameNum() - 1, matches = career.GetCareerLeagueOfficalGameNumMax();
   const std::string place = career.PlayedGames() ? GameCommonManager::GetRankString(career.GetMyRanking()) + "   " : "";
-  return place + Say("MSG_CAREER_T_INFO_MATCH", match, matches) + "   " +
+  return place + Say("MSG_CAREER_T_INFO_MATCH", played, matches) + "   " +
          Say("MSG_CAREER_T_INFO_SCORE", career.GetMyWin(), career.GetMyDraw(), career.GetMyLose()) + "   " +
          Say("MSG_CAREER_T_INFO_GD", GameCommonManager::GetSignedString(career.GetMyGoalDiff()), career.GetMyPoint());
 }

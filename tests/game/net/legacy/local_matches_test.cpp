@@ -6,6 +6,8 @@
 #include "game/net/legacy/requests/footballers.h"
 #include "game/net/legacy/requests/guild.h"
 #include "game/net/legacy/requests/user.h"
+#include "server/cups.h"
+#include "server/progress.h"
 #include "server/state.h"
 #include "tests/game/net/legacy/local_club.h"
 #include "tests/support/changed_content.h"
@@ -210,6 +212,25 @@ TEST_F(LocalMatches, OfACupLeadFromRoundToRoundToItsTrophy) {
   auto cups = Wait<MessageGetPossibilityCup>()->mPossibilityCup;
   ASSERT_TRUE(cups.GetEntryCup(1, cup.target_schedule_value));
   EXPECT_EQ(cups.GetEntryCup(1)->status, int(CurrentCup::STATUS::ALREADY));
+}
+
+// The first hours are for those who have come through their country: they may also sleep in.
+TEST_F(LocalMatches, OfTheContinentAreAmongTheBestForAChampionWhoSignsUpLate) {
+  const auto is_next = [](auto& cup) { return cup.world_cup_type == 2 && cup.middle_entry_start_at > game::server::TimeText(time(nullptr)); };
+  const game::server::Tables tables("content");
+  const auto cups = tables.All<CupScheduleData>("cup_schedules");
+  const CupScheduleData& continent = *std::ranges::find_if(cups, is_next);
+  const game::server::Cup won{.result = {.cup_type = 1, .target_schedule_value = continent.id - 1}, .round = 4, .place = 1};
+  Change([&](auto& db) {
+    db.Run("UPDATE users SET level = 40");
+    db.Run("INSERT INTO progress(user_id, kind, id, record) VALUES(?, ?, ?, ?)", NetworkManager::Instance().mUserId,
+           int(game::server::Progress::Cup), won.Name().Key(), engine::ToJson(won));
+  });
+  GoTo(continent.middle_entry_start_at);
+  EXPECT_TRUE(Wait<MessageSaveEntryCup>(CupKey{1, continent.id})->mIsSuccess);
+  const auto standing = Wait<MessageGetCupInfo>(1, continent.id)->mCurrentCupResult;
+  ASSERT_TRUE(standing);
+  EXPECT_EQ(standing->target_rank_group, int(CUP_GRADE::GRADE_S));
 }
 
 TEST_F(LocalMatches, OfACupAreForWhoeverStaysAndItsEntryPaysOnce) {

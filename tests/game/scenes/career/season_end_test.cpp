@@ -25,7 +25,7 @@ TEST_F(SeasonEnd, LeadsFromTheLastMatchOverItsTableHome) {
   ASSERT_TRUE(Comes([this] { return player.Sees("LeagueDetail/Standing") && !player.Sees("Lists/Mask"); }));
   Look("season_so_far");
   const std::string place = GameCommonManager::GetRankString(career().GetMyRanking());
-  EXPECT_TRUE(player.Read("LeagueDetail/Standing").starts_with(place + "   Match 7 of 7")) << player.Read("LeagueDetail/Standing");
+  EXPECT_TRUE(player.Read("LeagueDetail/Standing").starts_with(place + "   6 of 7 played")) << player.Read("LeagueDetail/Standing");
   player.Tap("Head/ChooseOpen");
   ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
   player.RunSeconds(1);

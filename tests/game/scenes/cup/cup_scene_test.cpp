@@ -207,6 +207,32 @@ TEST_F(CupScreen, OffersTheDailyCupAgainTomorrow) {
   Look("cup_again_tomorrow");
 }
 
+TEST_F(CupScreen, TellsLateInTheEveningThatTomorrowBringsANewDailyCup) {
+  GoHome();
+  GoTo("2027-01-04 23:40:00");
+  Reenter();
+  Choose("First Boots Cup");
+  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && !player.Read("Table/None").empty(); }));
+  Look("cup_late_in_the_evening");
+  EXPECT_EQ(player.Read("Table/None"), "The groups are drawn on 5 Jan.");
+}
+
+TEST_F(CupScreen, SaysBeforeTheMatchThatItsPointsHaveYetToComeBack) {
+  GoHome();
+  GoTo("2027-01-04 12:00:00");
+  ChangeClub(*this, [](server::Call& call) { call.db.Run("UPDATE users SET match_point = 0, match_point_at = ?", *ParseDateTime("2027-01-04 12:00:00")); });
+  Reenter();
+  Choose("First Boots Cup");
+  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Read("Next/Content/Text") == "Play"; }));
+  player.RunSeconds(0.5);
+  player.Tap("Next");
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  player.RunSeconds(1);
+  Look("cup_match_without_points");
+  player.Tap("Before/Start");
+  EXPECT_TRUE(Comes([this] { return player.Sees("Toast") && player.Read("Toast").find("match points") != std::string::npos; }));
+}
+
 // A medal is celebrated before the screen is seen, also a silver one.
 TEST_F(CupScreen, BeginsWithTheCeremonyOfAFinal) {
   GoHome();

@@ -240,7 +240,7 @@ TEST_F(TheWorld, HasADoorOutOfEachLeague) {
   ASSERT_TRUE(Opens("Entry3000001"));
   ASSERT_TRUE(Stands());
   Look("world_league");
-  EXPECT_EQ(player.Read("LeagueDetail/Standing").substr(0, 12), "Match 1 of 7");
+  EXPECT_EQ(player.Read("LeagueDetail/Standing").substr(0, 13), "0 of 7 played");
   EXPECT_NE(player.Read("LeagueDetail/Pitch/Text").find("With four at the back: Power +3%"), std::string::npos);
   player.Tap("Entry3000001/Body/Head/Leave");
   WaitForText("Leave Allotment League, Home Steps?");
@@ -437,7 +437,7 @@ TEST_F(TheWorld, HeadsTheTableOfASpecialAreaThatHasClosedWithItsName) {
   MoveClock(kWeek);
   player.Tap("Left/Ways/Table");
   ASSERT_TRUE(Comes([this] { return player.Sees("Table/List"); }));
-  EXPECT_EQ(player.Read("Table/Title"), "Frosted Windows, Flask League: match 1 of 5");
+  EXPECT_EQ(player.Read("Table/Title"), "Frosted Windows, Flask League: match 0 of 5");
   server->MoveClock(now - kFrost - kWeek);
 }
 
