@@ -167,6 +167,9 @@ TEST_F(Sides, HelpTheirKeeperOnlyWhileHeStandsInGoal) {
 
 TEST_F(Sides, AreWorthWhatTheHomeScreenSays) {
   auto deck = GameStateManager::GetTeamData(1);
+  TeamManager::GetOwnedFootballer(deck->goalKeeper)->dynamicData->coarching = 159;   // what the captain adds to it helps the defence
+  TeamManager::GetOwnedFootballer(*own().GetRolePlayerData(Team::Captain))->level = 50;
+  teams().LoadPlayerTeam();
   const DeckPower power = GetPower(own().rules(), *deck, GameStateManager::mOwnedFootballerData.mValue(), true);
   EXPECT_EQ(power.Total(), own().mTotalParameter);
   EXPECT_EQ(power.bonus, own().mTotalBonus);
