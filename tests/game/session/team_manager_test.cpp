@@ -7,6 +7,7 @@
 #include "game/models/npc_clubs.h"
 #include "game/net/team_requesters.h"
 #include "game/team/deck_power.h"
+#include "game/team/own_strength.h"
 #include "tests/game/session/club.h"
 
 namespace testing_session {
@@ -285,6 +286,7 @@ TEST_F(Sides, FeelTheHabitsOfOthersOnceTheMatchIsOn) {
   teams().mMatch.emplace();
   teams().ApplyEffects();
   EXPECT_LT(own().mTotalParameter, alone);
+  EXPECT_EQ(StrengthByItself(own()), alone) << "he is admitted whoever comes";
 }
 
 TEST_F(Sides, TakeInWhoeverJoinsTheClub) {
