@@ -12,7 +12,10 @@ namespace team { class UserTeamDummy; }
 
 namespace game::server {
 
-struct Sides { std::shared_ptr<Team> home, away; };
+struct Sides {
+  std::shared_ptr<Team> home, away;
+  int field_effects = 0;   // the group that holds where they play; 0: none
+};
 using MakeSides = std::function<Sides(const team::UserTeamDummy& deck)>;   // of a contest's match, with this deck of the club's
 Sides MakeBoth(const std::function<Sides()>& sides);   // refuses when the tables no longer have somebody
 // Plays the second half and tells of the whole match. Nothing may have been written before; `sides` may take its time, but

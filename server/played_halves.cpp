@@ -70,21 +70,21 @@ void LineUpAgain(Team& side, const TeamData& deck) {
   side.Place();
   side.SetupRole(deck);
 }
-void Play(Match& match, const TeamData& deck) {
+void Play(Match& match, const TeamData& deck, int field_effects) {
   const auto half_time = match.mIsSecondHalf ? std::optional(match.GetHalfTime()) : std::nullopt;
   LineUpAgain(*match.mPlayerTeam, deck);
+  ApplyFieldEffectToPlayers(*match.mPlayerTeam, field_effects);   // some are for formations
   ApplyPassiveSkill(*match.mPlayerTeam, match.mOpposingTeam.get(), half_time);
   match.mPlayerTeam->SetupAll();
   match.mOpposingTeam->SetupAll();
   match.PlayHalf();
 }
 // The same decks and seed give the same first half again.
-Match PlayFrom(const KickOff& kick_off, const MakeSides& sides, const Lesson& lesson) {
-  const Sides both = MakeBoth([&] { return sides(kick_off.deck); });
+Match PlayFrom(const KickOff& kick_off, const Sides& both, const Lesson& lesson) {
   Match match(both.home, both.away, GameRandom(kick_off.seed));
   match.mWinExp = lesson.win, match.mDrawExp = lesson.draw, match.mLoseExp = lesson.lose;
   match.mIsTutorialMatch = kick_off.is_first_match;
-  Play(match, kick_off.Places());
+  Play(match, kick_off.Places(), both.field_effects);
   return match;
 }
 
@@ -138,11 +138,12 @@ PlayedHalf PlayHalf(Call& call, const Fixture& fixture, const NamedSide& side, H
   PlayedHalf played{side};
   played.told.is_played_here = true;
   call.db.Aside([&] {
-    Match match = PlayFrom(kick_off, sides, lesson);
+    const Sides both = MakeBoth([&] { return sides(kick_off.deck); });
+    Match match = PlayFrom(kick_off, both, lesson);
     if (half == Half::Second) {
       Require(TextOf(match.MakeReport(key)) == TextOf(first_half), StatusCode::INVALID_TRANSACTION_STATE, "the tables have changed since kick-off");
       match.mIsSecondHalf = true;
-      Play(match, deck);
+      Play(match, deck, both.field_effects);
       played.told.experiences = match.mExperiences;
     }
     static_cast<MatchFigures&>(played.told) = match.MakeReport(key);

@@ -292,7 +292,8 @@ Lesson LessonOfLeague(const Call& call, const Fixture& match) {
 MakeSides SidesOfLeague(const Call& call, const Fixture& match) {
   return [&state = call.state, league = FindLeague(call, match.contest_id), rival = match.opponent_id](auto& deck) {
     const RulesPtr rules = RulesOf(state);
-    return Sides{MakeSide(rules, deck, FieldEffectsOf(state.tables, *league)), MakeRival(state.tables, rules, *league, rival)};
+    const int effects = FieldEffectsOf(state.tables, *league);
+    return Sides{MakeSide(rules, deck, effects), MakeRival(state.tables, rules, *league, rival), effects};
   };
 }
 static void PlayLeftMatch(Call& call) {

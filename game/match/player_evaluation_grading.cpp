@@ -120,7 +120,7 @@ void PlayerEvaluationGrading::GradeLastChance() {
   add_goal(last->mResult, last->mShooterId);
   add_goal(last->mPKResult, last->mShooterPKId);
   if (last->mResult == Result::ShotFailed && lead_of(last->mShooterId) == 1)
-    Add(lead == 1 ? last->mShooterOpponentId : last->mShooterId, rules_.RESULT_LASTCLEAR_POINT_PLAYER);
+    Add(last->mShooterOpponentId, rules_.RESULT_LASTCLEAR_POINT_PLAYER);
   const bool is_saved = last->mResult == Result::ShotSaved ? lead_of(last->mShooterId) == 1
                                                            : last->mPKResult == Result::ShotSaved && std::abs(lead) == 1;
   if (is_saved) Add(last->mGoalKeeperId, rules_.RESULT_LASTSAVE_POINT_PLAYER);

@@ -36,7 +36,7 @@ std::vector<EnabledNationalityBoostSkill> NationalityBoostSkillDataManager::Enab
     if (!footballer) continue;
     for (auto& skill : footballer->NationalityBoostSkills())
       if (skill->EnableTriggerNumberOfPeople(nationalities))
-        awake.push_back({skill, footballer->OwnedFootballerInfo(), isPlayerTeam});
+        awake.push_back({skill, footballer->OwnedFootballerInfo(), nullptr, isPlayerTeam});
   }
   return awake;
 }

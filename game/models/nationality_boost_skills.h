@@ -5,6 +5,7 @@
 
 namespace game {
 
+class Player;
 struct OwnedFootballerData;
 
 struct NationalityBoostSkillData : DataBasis {
@@ -19,7 +20,8 @@ struct NationalityBoostSkillData : DataBasis {
 };
 struct EnabledNationalityBoostSkill {   // it is awake
   MasterRow<NationalityBoostSkillData> mNationalityBoostSkillData;
-  OwnedFootballerInfo mOwnedFootballerInfo;   // whose it is
+  OwnedFootballerInfo mOwnedFootballerInfo;   // whose it is; those of the computer have none
+  Player* player = nullptr;                   // the same on the pitch
   bool isPlayerTeam = false;
   bool enable = true;
   int duplicateCnt = 0;

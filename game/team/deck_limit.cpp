@@ -6,6 +6,7 @@
 #include "game/data/say.h"
 #include "game/data/string_format.h"
 #include "game/models/field_effect_tables.h"
+#include "game/team/own_strength.h"
 #include "game/team/pvp_regulation_data.h"
 
 namespace game {
@@ -91,7 +92,7 @@ DeckReport CheckRegulation(const Team& side, const UserData& club, const Regulat
   AddNationalities(report, r, CountNationalities(side, r));
   AddCountries(report, r, HasAllowedCountries(side, r));
   AddNeededFootballers(report, r, side);
-  const int nfts = side.GetNftPlayersNum(), strength = side.mTotalParameter;
+  const int nfts = side.GetNftPlayersNum(), strength = StrengthByItself(side);
   report.AddRange(r.pitch_limit_nft_min, r.pitch_limit_nft_max, nfts, nfts, {"33", "34", "35", "32"}, Plain);
   report.AddRange(r.team_strength_min, r.team_strength_max, strength, strength, {"37", "38", "39", "36"}, Plain);
   return report.result;

@@ -61,9 +61,8 @@ int CalcCaptaincyBonusForCaptainForTopScene(const Rules& rules, const Footballer
   return cap ? captain->commonData->talent_captaincy * std::min(captain->level, cap) / cap : 0;
 }
 bool IsCaptaincyBonusIsCoachingForTopScene(const Footballer& keeper, int captaincy) {
-  const int others[] = {keeper.ability_toughness, keeper.ability_saving, keeper.ability_jump,
-                        keeper.ability_positioning, keeper.ability_reaction};
-  return captaincy > 0 && keeper.ability_coaching > std::ranges::max(others);
+  const auto& now = *keeper.dynamicData;
+  return captaincy > 0 && now.coarching > std::max({now.toughness, now.saving, now.jump, now.positioning, now.reaction});
 }
 
 }  // namespace

@@ -25,7 +25,7 @@ void ApplyFieldEffectToPlayers(Team& team, int group) {
 static std::vector<Compatriot> PeopleOf(const Team& team) {
   std::vector<Compatriot> people;
   for (Player* player : team.PlayersOnThePitch()) {
-    auto& one = people.emplace_back(Compatriot{player->mOwnedFootballerInfo, player->mNationalityID});
+    auto& one = people.emplace_back(Compatriot{.info = player->mOwnedFootballerInfo, .nationality_id = player->mNationalityID, .player = player});
     for (size_t i = 0; i < one.skill_ids.size(); ++i) one.skill_ids[i] = player->mOwnedSkill[i][Player::ID];
   }
   return people;

@@ -58,7 +58,7 @@ std::vector<EnabledNationalityBoostSkill> FindFriendships(const Rules& rules, co
   for (auto& one : people)
     for (int id : one.skill_ids)
       if (auto* skill = rules.Friendship(id); skill && skill->EnableTriggerNumberOfPeople(nationalities))
-        awake.push_back({rules.nationality_boost_skills.Share(*skill), one.info, is_player_team});
+        awake.push_back({rules.nationality_boost_skills.Share(*skill), one.info, one.player, is_player_team});
   return awake;
 }
 

@@ -27,6 +27,7 @@ struct Compatriot {
   OwnedFootballerInfo info;
   int nationality_id = 0;
   std::array<int, 4> skill_ids{};   // rows of "skills"
+  Player* player = nullptr;         // none: it is about a deck
 };
 std::vector<EnabledNationalityBoostSkill> FindFriendships(const Rules& rules, const std::vector<Compatriot>& people,
                                                           bool is_player_team);

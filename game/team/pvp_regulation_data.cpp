@@ -5,6 +5,7 @@
 
 #include "game/data/say.h"
 #include "game/data/string_format.h"
+#include "game/team/own_strength.h"
 
 namespace game {
 namespace {
@@ -89,7 +90,7 @@ const Category kCategories[] = {
        return RangeTexts{"TEAM_STRENGTH_04", "TEAM_STRENGTH_01", "TEAM_STRENGTH_02", "TEAM_STRENGTH_03"}.Describe(
            Strengths(r));
      },
-     [](auto& r, auto*, auto* side) { return side && Strengths(r).Has(side->mTotalParameter); }},
+     [](auto& r, auto*, auto* side) { return side && Strengths(r).Has(StrengthByItself(*side)); }},
     {[](auto& r) { return r.pitch_limit_nationality != 0; }, DescribeCountries,
      [](auto& r, auto*, auto* side) { return side && HasAllowedCountries(*side, r); }},
     {[](auto& r) { return Weights(r).IsExist(); },

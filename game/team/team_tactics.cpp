@@ -26,12 +26,12 @@ template <class F> void DropOut(List& list, const F& is_less) {
 
 bool IsWeaker(const EditTacticsSkill& one, const EditTacticsSkill& other) {
   if (one.tacticsSkill->gain != other.tacticsSkill->gain) return one.tacticsSkill->gain < other.tacticsSkill->gain;
-  return one.player->m_PcFootballerID == other.player->m_PcFootballerID && one.player->UserID() == other.player->UserID();
+  return one.player->FootballerID() == other.player->FootballerID() && one.player->UserID() == other.player->UserID();
 }
 
 // Among equals: the higher footballer; of the same footballer, one's own, or who was borrowed first.
 bool StandsBack(const Player& one, const Player& other, const std::vector<int>& lenders) {
-  if (one.m_PcFootballerID != other.m_PcFootballerID) return one.m_PcFootballerID < other.m_PcFootballerID;
+  if (one.FootballerID() != other.FootballerID()) return one.FootballerID() < other.FootballerID();
   if (!one.IsHelper() || !other.IsHelper()) return one.IsHelper();
   auto place = [&](const Player& player) {
     auto found = std::ranges::find(lenders, player.UserID());

@@ -120,7 +120,7 @@ MakeSides SidesOf(const Call& call, const Fixture& match) {
   const auto area = AreaOfLeague(call, record.league_id);   // where they have met
   return [&state = call.state, level = record.level, effects = area ? area->field_effect_group : 0, club = match.opponent_id](auto& deck) {
     const RulesPtr rules = RulesOf(state);
-    return Sides{MakeSide(rules, deck, effects), MakeRival(state.tables, rules, club, StrengthAt(level), effects)};
+    return Sides{MakeSide(rules, deck, effects), MakeRival(state.tables, rules, club, StrengthAt(level), effects), effects};
   };
 }
 PlayedHalf Play(Call& call, NamedSide side, Half half) {

@@ -4,6 +4,7 @@
 
 #include "engine/core/json.h"
 #include "game/match/game_result_data.h"
+#include "game/match/player_evaluation_grading.h"
 #include "game/match/remembered_side.h"
 #include "game/team/effects.h"
 #include "tests/game/match/clubs.h"
@@ -95,6 +96,28 @@ TEST(Match, ThatIsGivenUpIsLostByOneGoalMore) {
     EXPECT_EQ(match.mUserScore, ours);
     EXPECT_EQ(match.mGameResult.result, GameResult::Loss);
     EXPECT_TRUE(match.mMatchInSceneRequestData.empty());
+  }
+}
+
+TEST(Match, RewardsWhoClearsTheLastAttackOnEitherSide) {
+  struct Case { int lead, shooter, defender; };
+  for (auto [lead, shooter, defender] : {Case{1, 10, 104}, Case{-1, 110, 4}}) {
+    Match match = Clubs::Meet(1, 2, {});
+    PlayBothHalves(match);
+    auto& result = match.mGameResult;
+    result.playerTeamScore = 5, result.opposingTeamScore = 5 - lead;
+    result.result = result.GetResult();
+    FinishPattern& last = *result.SecondHalfResults.back();
+    last.mResult = FinishPattern::Result::ShotFailed, last.mPKResult = {};
+    last.mShooterId = shooter;
+    const auto marks_of = [&, shooter = shooter, defender = defender](bool is_cleared) {
+      last.mShooterOpponentId = is_cleared ? defender : 0;
+      PlayerEvaluationGrading(match).Grading();
+      return std::pair(last.GetPlayer(shooter)->mRatingOnThePlay, last.GetPlayer(defender)->mRatingOnThePlay);
+    };
+    const auto missed = marks_of(false), cleared = marks_of(true);
+    EXPECT_EQ(cleared.first, missed.first) << lead;
+    EXPECT_EQ(cleared.second, missed.second + 0.5f) << lead;
   }
 }
 

@@ -7,6 +7,7 @@
 #include "game/models/npc_clubs.h"
 #include "game/net/team_requesters.h"
 #include "game/team/deck_power.h"
+#include "game/team/own_strength.h"
 #include "tests/game/session/club.h"
 
 namespace testing_session {
@@ -167,6 +168,9 @@ TEST_F(Sides, HelpTheirKeeperOnlyWhileHeStandsInGoal) {
 
 TEST_F(Sides, AreWorthWhatTheHomeScreenSays) {
   auto deck = GameStateManager::GetTeamData(1);
+  TeamManager::GetOwnedFootballer(deck->goalKeeper)->dynamicData->coarching = 159;   // what the captain adds to it helps the defence
+  TeamManager::GetOwnedFootballer(*own().GetRolePlayerData(Team::Captain))->level = 50;
+  teams().LoadPlayerTeam();
   const DeckPower power = GetPower(own().rules(), *deck, GameStateManager::mOwnedFootballerData.mValue(), true);
   EXPECT_EQ(power.Total(), own().mTotalParameter);
   EXPECT_EQ(power.bonus, own().mTotalBonus);
@@ -282,6 +286,7 @@ TEST_F(Sides, FeelTheHabitsOfOthersOnceTheMatchIsOn) {
   teams().mMatch.emplace();
   teams().ApplyEffects();
   EXPECT_LT(own().mTotalParameter, alone);
+  EXPECT_EQ(StrengthByItself(own()), alone) << "he is admitted whoever comes";
 }
 
 TEST_F(Sides, TakeInWhoeverJoinsTheClub) {

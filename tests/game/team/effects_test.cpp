@@ -122,6 +122,9 @@ TEST_F(Habits, ComeOnTopOfFriendships) {
   EXPECT_EQ(Apply(), (Gains{20, 0, 0, 0})) << "alone among strangers";
   defender->mNationalityID = 7;
   EXPECT_EQ(Apply(), (Gains{25, 0, 5, 0}));
+  for (Player* player : mine.Players()) player->mOwnedFootballerInfo = {};
+  Apply();
+  EXPECT_EQ(mine.mEnabledNationalityBoostSkillList.at(0).player, forward) << "whose it is, is known of the computer's, too";
   forward->SetFieldEffectRate(110);
   EXPECT_EQ(forward->Boosted(99), 133);
 }

@@ -222,6 +222,17 @@ TEST_F(Tactics, AmongEqualsBelongToTheHigherFootballerAndOnesOwn) {
   EXPECT_EQ(working(), std::vector<Player*>{&other}) << "who was borrowed first";
 }
 
+TEST_F(Tactics, OfTheComputersFootballersKnowWhomTheyOverride) {
+  for (int slot : {1, 2}) {
+    Player& player = *side->GetFieldPlayerData(slot);
+    player.m_NpcFootballerID = std::exchange(player.m_PcFootballerID, 0);
+    player.SetSkill({kStrong, 0, 0, 0}, 0);
+  }
+  side->UpdateActiveTacticsSkillList();
+  EXPECT_EQ(Working().size(), 1u);
+  EXPECT_EQ(std::ranges::count_if(side->mEditTacticsSkillList, &EditTacticsSkill::duplicate), 2) << "for each thing that it does";
+}
+
 TEST_F(Tactics, WorkOnceAlsoWhenTwoClubsLendTheSameFootballer) {
   Helpers helpers;
   for (int lender : {55, 44}) {

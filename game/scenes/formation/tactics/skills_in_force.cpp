@@ -39,7 +39,7 @@ std::vector<EnabledNationalityBoostSkill> InForce(std::vector<EnabledNationality
   Resolve(friendships, [](EnabledNationalityBoostSkill& a, const EnabledNationalityBoostSkill& b) {
     const auto &mine = *a.mNationalityBoostSkillData, &other = *b.mNationalityBoostSkillData;
     const bool is_overridden = mine.skill_primary_id == other.skill_primary_id && mine.gain >= other.gain;
-    a.duplicateCnt += is_overridden && a.mOwnedFootballerInfo != b.mOwnedFootballerInfo;
+    a.duplicateCnt += is_overridden && (a.player != b.player || a.mOwnedFootballerInfo != b.mOwnedFootballerInfo);
     return is_overridden;
   });
   std::ranges::stable_sort(friendships, {}, [](auto& friendship) {

@@ -174,11 +174,8 @@ static std::vector<Facts> HabitsOf(const Team& team) {
     rows.push_back({.name = facts ? facts->name + facts->rate : "", .footballer = NameOf(habit.player), .overridden = habit.duplicateCnt});
   }
   for (auto& friendship : InForce(team.mEnabledNationalityBoostSkillList)) {
-    const auto players = team.PlayersOnThePitch();
-    auto whose = std::ranges::find(players, friendship.mOwnedFootballerInfo, &Player::mOwnedFootballerInfo);
     auto skill = SkillDataManager::Get(friendship.mNationalityBoostSkillData->id, 0);
-    rows.push_back({.name = skill ? skill->name : "", .footballer = whose == players.end() ? "" : NameOf(*whose),
-                    .overridden = friendship.duplicateCnt});
+    rows.push_back({.name = skill ? skill->name : "", .footballer = NameOf(friendship.player), .overridden = friendship.duplicateCnt});
   }
   return rows;
 }

@@ -128,6 +128,27 @@ TEST_F(ServersHalves, AreToldByNobodyElseAndPlayedOnce) {
   }
 }
 
+TEST_F(ServersHalves, FeelThePitchInTheFormationThatTheyArePlayedIn) {
+  LeaveHalvesToServer();
+  const std::string table = content + "/tables/field_effects.csv", before = "39,21,104,1,3";
+  std::string effects = *engine::ReadFile(table);
+  effects.replace(effects.find(before), before.size(), "39,21,105,1,900");   // five at the back can fly there
+  server.reset();
+  std::filesystem::remove(table);   // a link
+  EXPECT_FALSE(engine::WriteFile(table, effects));
+  StartServer();
+  const std::string key = Wait<MessageGetCareerMatchOpponent>(kLeague)->mTransactionKey;
+  MatchReport side = Eleven(key);
+  ASSERT_TRUE(Wait<MessageStartCareerMatchServer>(kLeague, std::nullopt, side)->mIsSuccess);
+  side.request->m_FormationID = 32;
+  const auto whole = Wait<MessageSaveDummyCareerMatchServer>(LeagueMatch{kLeague}, side);
+  ASSERT_TRUE(whole->m_GameResultData);
+  int strongest = 0;
+  for (auto& chance : whole->m_GameResultData->SecondhalfResults)
+    for (auto& step : chance.success_rate_log) strongest = std::max({strongest, step.m_AttackPower, step.m_DefensePower});
+  EXPECT_GT(strongest, 1500);
+}
+
 // The newer requests know no halves of the server's.
 TEST_F(ServersHalves, AreToldByNoNewerRequestEither) {
   LeaveHalvesToServer();
