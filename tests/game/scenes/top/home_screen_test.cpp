@@ -416,7 +416,7 @@ TEST_F(LeftOpen, ShowsTheNewDaysCardOnceNobodyReadsInAWindow) {
     for (bool has_asked : {false, true}) {   // home, before the window came
       SCOPED_TRACE(name);
       open();
-      ASSERT_TRUE(Comes(IsInWindow));
+      ASSERT_TRUE(Comes([] { return IsInWindow() && !RpcCall::UnderWay(); }));   // an answer under way would tell yesterday's time
       player.RunSeconds(1);
       Pass(24 * 60);
       if (has_asked) TopScene::Instance()->ReceiveLoginBonus();
