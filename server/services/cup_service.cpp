@@ -137,7 +137,6 @@ void GetCupMatchOpponent(Call& call, const WhichCup& ask, Draw& reply) {
   const auto rounds = RoundsOf(call, cup.Name());
   const CupRound& round = PresentRound(rounds, cup);
   Require(IsOn(call, round), StatusCode::CUP_NOT_OPEN, "its time is over");
-  Require(MatchPoints(call) >= round.match_point_cost, StatusCode::NOT_ENOUGH_MATCH_POINT, "too few match points");
   const int rival = cup.rivals.at(cup.Rival());
   reply.opponent = OpponentOfTables(call, rival);
   reply.club_power = cup.powers.at(cup.Rival());
