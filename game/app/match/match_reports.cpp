@@ -55,7 +55,7 @@ static engine::Task<> UntilLedAway() {
 }
 engine::Task<ReportAnswer> Tell(std::shared_ptr<Network::Message> report) {
   co_await Network::Send(nullptr, report, [](Network::Message&) { return true; });
-  if (!Network::EndsAtOnce(report->mStatusCode)) co_return ReportAnswer::Of(*report);
+  if (report->mIsDone && !Network::EndsAtOnce(report->mStatusCode)) co_return ReportAnswer::Of(*report);
   co_await UntilLedAway();
   co_return ReportAnswer{};   // he knows
 }

@@ -207,6 +207,22 @@ TEST_F(CupScreen, ShowsTheOpponentAlsoToWhomMatchPointsAreMissing) {
   EXPECT_TRUE(Comes([&] { return player.Sees("Toasts/Toast"); })) << Told();
 }
 
+// Whoever has tried often enough is led to the title, and reads nothing more there.
+TEST_F(CupScreen, LeadsToTheTitleOnceWhenNobodyHearsOfKickOff) {
+  GoHome();
+  GoTo("2027-01-04 12:00:00");
+  Reenter();
+  GoToLineUpFor("First Boots Cup");
+  server->Behave({.only = "start_cup_match", .fail = 500});
+  player.Tap("Start/Button");
+  ASSERT_TRUE(Comes([this] {
+    if (player.Sees("ErrorDialog/Frame/Buttons/Ok")) player.Tap("ErrorDialog/Frame/Buttons/Ok");
+    return SceneChanger::Instance().GetNowScene() == SceneName::TITLE;
+  })) << Told();
+  player.RunSeconds(1);
+  EXPECT_EQ(Told(), "");
+}
+
 TEST_F(CupScreen, OffersTheDailyCupAgainTomorrow) {
   GoHome();
   GoTo("2027-01-04 12:00:00");
