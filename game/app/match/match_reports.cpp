@@ -55,35 +55,37 @@ static engine::Task<> UntilLedAway() {
 }
 engine::Task<ReportAnswer> Tell(std::shared_ptr<Network::Message> report) {
   co_await Network::Send(nullptr, report, [](Network::Message&) { return true; });
-  if (!Network::EndsAtOnce(report->mStatusCode)) co_return ReportAnswer::Of(*report);
+  if (report->mIsDone && !Network::EndsAtOnce(report->mStatusCode)) co_return ReportAnswer::Of(*report);
   co_await UntilLedAway();
   co_return ReportAnswer{};   // he knows
 }
 
 // Here, each press would be answered in the same way: the club has another phone now, say, or the game a newer client. A server
 // that has closed is no end for halves that were watched: they wait on their screen until it opens again.
-static bool EndsVisit(const ApiRequesterBase& report) {
-  using enum Network::Command;
-  switch (report.mResultCode) {
+static bool EndsVisit(const ApiRequesterBase& call) {
+  const auto& game = TheGame::Current();
+  switch (call.mResultCode) {
     case ResultCode::UserAlreadyExists:
     case ResultCode::OwnerNotFound:
     case ResultCode::ZqProfileApiErrFailed:
     case ResultCode::ClientVersionError: return true;
-    case ResultCode::Maintenance:
-      return report.mCommand == StartLeagueMatch || report.mCommand == StartPvpMatch || report.mCommand == StartPvp1DayStart;
+    case ResultCode::Maintenance: return game && !game->match.mIsSecondHalf;
     default: return false;
   }
+}
+engine::Task<bool> LeadsToTitle(std::shared_ptr<ApiRequesterBase> failed) {
+  if (!EndsVisit(*failed)) co_return false;
+  // The title would try the old sign-in, and say it again.
+  if (failed->mResultCode == ResultCode::ZqProfileApiErrFailed) LocalLoginDataManager::SetWayfarerLoginData("", "");
+  ShowInTurn(ErrorOf(failed->mResultCode, failed->mErrorMessage));
+  co_await UntilLedAway();
+  co_return true;
 }
 engine::Task<ReportAnswer> TellUntilHeard(std::shared_ptr<ApiRequesterBase> report, int tries) {
   constexpr int kUnavailable = 14;   // as gRPC numbers them
   constexpr double kPause = 0.5;
   while (!co_await AskQuietly(report) && report->mStatusCode == kUnavailable && --tries > 0) co_await engine::UnscaledSeconds(kPause);
-  if (!EndsVisit(*report)) co_return ReportAnswer::Of(*report);
-  // The title would try the old sign-in, and say it again.
-  if (report->mResultCode == ResultCode::ZqProfileApiErrFailed) LocalLoginDataManager::SetWayfarerLoginData("", "");
-  ShowInTurn(ErrorOf(report->mResultCode, report->mErrorMessage));
-  co_await UntilLedAway();
-  co_return ReportAnswer{};
+  co_return co_await LeadsToTitle(report) ? ReportAnswer{} : ReportAnswer::Of(*report);
 }
 
 }  // namespace game

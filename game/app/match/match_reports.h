@@ -26,9 +26,10 @@ struct ReportAnswer {
 
 // Where the line breaks, the same is told again a few times. For first halves: the server may have heard of one, and would go
 // on with a match that its player has never seen begin. And for ends: whoever gives up leaves the match, heard or not.
-// Where the club can't be played here any more, or the server has closed before kick-off, the player is led to the title, and
-// the answer comes once he has gone.
 engine::Task<ReportAnswer> TellUntilHeard(std::shared_ptr<ApiRequesterBase> report, int tries = 3);
+// Where the club can't be played here any more, or the server has closed before kick-off, the player is led to the title, and
+// answers come once he has gone. For whoever else asks with a match waiting; false: he stays, and hears from the caller.
+engine::Task<bool> LeadsToTitle(std::shared_ptr<ApiRequesterBase> failed);
 // The older requests. The player hears of a failure from the screen that he is on.
 engine::Task<ReportAnswer> Tell(std::shared_ptr<Network::Message> report);
 

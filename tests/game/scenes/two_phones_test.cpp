@@ -3,6 +3,7 @@
 #include "game/app/career/career_lists.h"
 #include "game/app/career/career_road.h"
 #include "game/scenes/match/result/result_window_manager.h"
+#include "game/session/team_manager.h"
 #include "proto/league.grpc.pb.h"
 #include "tests/game/scenes/skipped_match.h"
 #include "tests/server/phone.h"
@@ -90,6 +91,22 @@ TEST_F(TwoPhones, LeadToTheTitleWhereTheOtherPlaysOn) {
     tour.GoToClub();
     tour.GoHome();
   }
+}
+
+TEST_F(TwoPhones, LeadToTheTitleAlsoWhenALineUpIsSavedForItsMatch) {
+  EnterLeague();
+  CareerRoad::GetLeagueInfo();
+  tour.Press("Before/Start");
+  ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
+  TeamManager::GetInstance().mEditTeam.m_isEditing = true;
+  PlayWithTheOther();
+  tour.Press("Start/Button");
+  tour.Press("MessageDialog/Frame/Buttons/Yes");
+  WaitForText("another phone");
+  player.Tap("Buttons/Ok");
+  EXPECT_TRUE(Comes([] { return ask::scenes.is_title(); }));
+  player.RunSeconds(1);
+  EXPECT_EQ(Told(), "");
 }
 
 TEST_F(TwoPhones, SayOnceThatTheOtherPlaysOnAlsoWhereTheServerPlaysTheHalves) {

@@ -31,7 +31,7 @@ struct Wandering : WanderersClub {
     NetworkManager::Instance().mApiURL = calls;   // the title begins with the build's own
     const auto asked = engine::Device::Asked();
     const size_t pages = std::ranges::count_if(asked, [](auto& line) {
-      return line.starts_with("OpenBrowser ") && line.find("step=") != line.npos;
+      return line.starts_with("OpenBrowser ") && line.find("state=") != line.npos;
     });
     if (pages > signed_in) tour.SignInWithBrowser();
     signed_in = pages;

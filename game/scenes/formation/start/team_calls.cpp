@@ -1,5 +1,6 @@
 #include "game/scenes/formation/start/team_calls.h"
 
+#include "game/app/match/match_reports.h"
 #include "game/data/say.h"
 #include "game/net/server_error.h"
 #include "game/save/save_data.h"
@@ -49,6 +50,7 @@ engine::Task<Outcome> TellTeamError(ResultCode code, std::vector<RegulationCheck
   co_return IsDeadline(code) ? Outcome::Leave : Outcome::Stay;
 }
 engine::Task<Outcome> TellAnyError(std::shared_ptr<ApiRequesterBase> failed, std::vector<RegulationCheck> broken) {
+  if (co_await LeadsToTitle(failed)) co_return Outcome::Stay;
   if (!failed->mStatusCode && IsTeamError(failed->mResultCode)) co_return co_await TellTeamError(failed->mResultCode, broken);
   const ServerError error = failed->mStatusCode ? ErrorOf(failed->mStatusCode) : ErrorOf(failed->mResultCode, failed->mErrorMessage);
   co_await Answer({.text = error.message});
