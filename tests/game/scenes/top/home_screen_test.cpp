@@ -431,6 +431,7 @@ TEST_F(LeftOpen, ShowsTheNewDaysCardOnceNobodyReadsInAWindow) {
       SCOPED_TRACE(name);
       open();
       player.RunSeconds(1);
+      ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); })) << "its answer would bring the day before back";
       Pass(24 * 60);
       if (has_asked) TopScene::Instance()->ReceiveLoginBonus();
       player.RunSeconds(3);
