@@ -154,6 +154,10 @@ TEST_F(GrownHome, TellsHowTheLeagueStands) {
   EXPECT_TRUE(Comes([&] { return player.Find("Rivals/Content/Rival").Get<Portrait>()->IsShown(); }));
   EXPECT_FALSE(player.Sees("Rivals/Content/Anybody"));
   Look("home_league");
+  CareerDataManager::Instance().mUserCareerLeagueResult.emplace().win = 1;   // he comes home from a match
+  engine::FindComponent<TopBodyButton>()->Show();
+  EXPECT_EQ(player.Read(next), "") << "that rival may be behind him";
+  EXPECT_TRUE(Comes([&] { return player.Read(next) == "Next: " + rival; }));
   Await(CareerRoad::SendRetireLeague(3000001));
   TopScene::Instance()->Refresh();
   ASSERT_TRUE(Comes([this] { return player.Sees("Rivals/Content/Anybody"); }));
