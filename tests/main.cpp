@@ -12,8 +12,10 @@ extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.s
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0:print_suppressions=0"; }
 
 int main(int count, char** arguments) {
+  const std::string pictures = std::getenv("PICTURES") ? std::getenv("PICTURES") : "";   // where tests save what they see
+  if (pictures.empty()) unsetenv("PICTURES");   // as where it isn't set at all
+  else engine::MakeFolder(pictures);
   testing::InitGoogleTest(&count, arguments);
-  if (const char* pictures = std::getenv("PICTURES")) engine::MakeFolder(pictures);   // where tests save what they see
   engine::usual_screen = testing_support::WantedScreen();
   testing_support::WatchErrors();
   return RUN_ALL_TESTS();

@@ -160,7 +160,7 @@ void Player::Wait() {
 }
 void Player::Press(std::string_view name) {
   Wait();
-  finger_ = Reach(name);
+  for (finger_ = Reach(name); Touches::IsSecondTap(finger_); finger_ = Reach(name)) Run();   // he means it
   pressed_ = Touches::At(finger_);
   Touches::Down(0, finger_);
   Run();

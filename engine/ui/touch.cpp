@@ -31,6 +31,7 @@ struct Finger {
 }  // namespace
 static std::vector<Signal> signals;
 static std::vector<std::unique_ptr<Finger>> fingers;
+static std::optional<Touch> clicked;   // the last one; `pressed` is who heard of it
 
 void Touches::Down(int finger, Vec2 pixel) { signals.push_back({Signal::Down, finger, pixel, {}}); }
 void Touches::Up(int finger, Vec2 pixel) { signals.push_back({Signal::Up, finger, pixel, {}}); }
@@ -53,6 +54,13 @@ template <class Handler> static GameObject* Nearest(GameObject* from) {
 }
 template <class Handler> static void TellIf(Ref<GameObject> object, void (Handler::*event)(Touch&), Touch& touch) {
   if (object) Tell(*object, event, touch);
+}
+
+bool Touches::IsSecondTap(Vec2 pixel) {
+  constexpr double kSoon = 0.25;
+  if (!clicked || Clock::unscaled - clicked->time > kSoon || (pixel - clicked->position).Length() > 3 * DragThreshold()) return false;
+  const GameObject* now = Nearest<ClickHandler>(At(pixel));
+  return now && now != clicked->pressed.Get();
 }
 
 static void Hover(Finger& f, GameObject* over) {
@@ -78,6 +86,7 @@ static void Press(int finger, Vec2 pixel) {
   double now = Clock::unscaled;
   f.touch = {.finger = finger, .position = pixel, .start = pixel, .time = now, .start_time = now, .pressed = hit};
   f.touch.began = true;
+  if (Touches::IsSecondTap(pixel)) f.touch.pressed = nullptr;
   Hover(f, hit);
   if (!f.touch.pressed) return;
   Tell(*hit, &DragHandler::OnMayDrag, f.touch);
@@ -120,8 +129,11 @@ static void LetGo(Finger& f, bool cancelled) {
   f.touch.used |= cancelled;
   if (!cancelled) Hover(f, Touches::At(f.touch.position));   // what was there may have gone without a movement
   TellIf(f.press, &PressHandler::OnUp, f.touch);
-  if (!f.touch.used && f.click && Nearest<ClickHandler>(f.touch.over.Get()) == f.click.Get())
+  if (!f.touch.used && f.click && Nearest<ClickHandler>(f.touch.over.Get()) == f.click.Get()) {
+    clicked = f.touch;
+    clicked->pressed = f.click;
     TellIf(f.click, &ClickHandler::OnClick, f.touch);
+  }
   TellAll(f.draggers, &DragHandler::OnEndDrag, f.touch);
   Ref<GameObject> last = f.touch.over;
   Hover(f, nullptr);
@@ -175,6 +187,7 @@ bool Touches::OverControl(int finger) {
 }
 void Touches::Clear() {
   signals.clear();
+  clicked.reset();
   for (auto& f : fingers) {   // one may be calling this
     f->touch.ended = f->touch.used = true;
     f->press = f->click = f->touch.dragged = f->touch.over = nullptr;

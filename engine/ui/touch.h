@@ -66,6 +66,9 @@ struct Touches {
   static inline bool multi = true;            // off: while one finger is down, others don't count
   static std::vector<Touch> Now();            // in the order they came, with those that ended in this frame
   static bool OverControl(int finger = 0);    // or does it touch the scene behind all canvases?
+  // Something else was clicked there a moment ago: whoever presses now has tapped twice, and doesn't mean what has come to
+  // lie there. It hears nothing of that finger.
+  static bool IsSecondTap(Vec2 pixel);
 
   static GameObject* At(Vec2 pixel);          // the thing that a finger there would meet
   static Vec2 ToLocal(const GameObject& object, Vec2 pixel);     // around its pivot, however it is turned

@@ -114,17 +114,18 @@ void MatchScene::ShowTheirColors(const Kit& kit) {
 }
 
 void MatchScene::ShowDeadline() {
-  const bool is_limited = day_.SecondsLeft().has_value();
-  e_deadline->SetActive(is_limited);
-  if (!is_limited) return;
   const bool is_raid = day_.type == MatchDay::Type::CAREER_RAID;
   e_remainingTime->SetType(RemainingTime::RemainingType::DETAIL_MINUTE,
                            is_raid ? RemainingTime::WarningType::MINUTE_1 : RemainingTime::WarningType::HOUR_1);
+  const auto left = day_.SecondsLeft();
+  const bool is_told = left && e_remainingTime->IsDisplay(*left);   // some areas are there for years
+  e_deadline->SetActive(is_told);
+  if (!is_told) return;
   e_remainingTime->SetTime(day_.zone, day_.end_at, true);
 }
 void MatchScene::ShowLeague() {
   e_league->SetActive(day_.needed_points > 0);
-  e_next->SetText(day_.next);
+  e_next->SetText(day_.needed_points > 0 ? day_.next : "");   // no points lead there
   e_round->SetText(day_.round);
   e_match->SetText(day_.match);
   e_grade->object().SetActive(day_.grade > 0);

@@ -4,6 +4,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
+#include "game/app/career/career_data_manager.h"
 #include "game/app/career/last_match.h"
 #include "game/app/career/league_glance.h"
 #include "game/app/game_common_manager.h"
@@ -53,6 +54,9 @@ void TopBodyButton::UpdateLockStatus() {
   arena_lock->SetText(why_not);
 }
 void TopBodyButton::Show() {
+  const auto& career = CareerDataManager::Instance();
+  const std::pair road{career.GetLeagueId(), career.PlayedGames()};
+  if (std::exchange(road_, road) != road) e_next->SetText(""), e_place->SetText("");   // that was before his last match
   looking_ = Look();
   comparing_ = LookAtTournaments();
 }

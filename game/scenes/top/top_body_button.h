@@ -35,6 +35,7 @@ class TopBodyButton : public engine::Component {
   engine::Step<> LookAtTournaments();
   bool ShowRival(const OtherUser& club);   // false: the tables don't know him
   std::pair<engine::Color, engine::Color> anybodys_;   // scarf
+  std::pair<int, int> road_;   // the league and its matches, as they were told last
   engine::Step<> looking_, comparing_;
 };
 

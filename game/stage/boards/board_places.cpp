@@ -5,6 +5,7 @@
 #include "engine/core/world.h"
 #include "engine/render/camera.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/screen.h"
 #include "game/stage/boards/ability_board.h"
 #include "game/stage/boards/skill_board.h"
 
@@ -24,12 +25,14 @@ BoardPlaces::BoardPlaces(const engine::Camera& camera, const GameObject& boards,
   const engine::Canvas* canvas = engine::Canvas::Of(boards);
   if (!canvas) return;
   scale_ = canvas->ScaleFactor();
-  page_ = canvas->object().RectSize();
+  const Rect safe = engine::Screen::SafeArea();
+  usable_ = {safe.x / scale_, safe.y / scale_, safe.width / scale_, safe.height / scale_};
   for (auto* who : footballers) AddFootballer(*who);
   if (ball) AddBall(*ball);
-  taken_ = {{page_.x - 324, 104, 300, 136}};                        // the attack's edge
-  for (auto* board : boards.AllBelow<ShowingParameterKai>())        // and scarves
-    taken_.push_back(board->IsOurs() ? Rect{0, 66, 616, 104} : Rect{page_.x - 616, page_.y - 248, 616, 104});
+  taken_ = {{usable_.right() - 324, usable_.y + 104, 300, 136}};    // the attack's edge
+  const Vec2 page = canvas->object().RectSize();
+  for (auto* board : boards.AllBelow<ShowingParameterKai>())        // and scarves, from the page's own edges
+    taken_.push_back(board->IsOurs() ? Rect{0, 66, 616, 104} : Rect{page.x - 616, page.y - 248, 616, 104});
 }
 Rect BoardPlaces::Around(const Vec3& place, float radius) const {
   const Vec3 middle = camera_->ToScreen(place), top = camera_->ToScreen(place + Vec3{0, radius, 0});
@@ -118,7 +121,8 @@ float BoardPlaces::Harm(const ShowingParameter& board, const Rect& stands, const
     harm += (own.to - own.from).Length() / 800;
   }
   for (const ShowingParameter* other : others) if (Shared(stands, other->Place()) > 0) harm += 100;
-  for (const Rect& there : taken_) harm += 80 * Shared(stands, there) / (stands.width * stands.height);
+  for (const Rect& there : taken_)
+    if (const float shared = Shared(stands, there); shared > 0) harm += 20 + 80 * shared / (stands.width * stands.height);
   return harm;
 }
 static constexpr float kRise = 28;   // during a board's time
@@ -127,8 +131,8 @@ std::pair<Vec2, float> BoardPlaces::FindBest(const ShowingParameter& board, cons
   constexpr float kMargin = 24, kFoot = 112, kHead = 134, kStep = 32;
   const Vec2 size = board.object().RectSize();
   std::pair<Vec2, float> best{{}, 1e9f};
-  for (float x = kMargin; x <= page_.x - size.x - kMargin; x += kStep)
-    for (float y = kFoot; y <= page_.y - kHead - size.y - kRise; y += kStep) {
+  for (float x = usable_.x + kMargin; x <= usable_.right() - size.x - kMargin; x += kStep)
+    for (float y = usable_.y + kFoot; y <= usable_.top() - kHead - size.y - kRise; y += kStep) {
       const float way = by_gliding ? (Vec2{x, y} - board.object().placement().position.xy()).Length() / 100 : 0;
       const float harm = way + Harm(board, {x, y, size.x, size.y + kRise}, others);
       if (harm < best.second) best = {{x, y}, harm};

@@ -59,7 +59,7 @@ class BoardPlaces {
   std::vector<engine::Rect> taken_;              // by what is always there
   const engine::Camera* camera_;
   float scale_ = 1;
-  Vec2 page_;
+  engine::Rect usable_;                          // of the picture: no notch covers it
   double at_ = 0;
 };
 

@@ -33,7 +33,7 @@ void ResultBordManager::Show(const Match& match) {
   const engine::GameObject* screen = object().parent();
   const float taller = screen ? std::max(0.f, screen->RectSize().y - CommonParam::GAME_SCREEN_HEIGHT) : 0;   // their feet, too, are further down
   const engine::Vec3 there = scarf->placement().position - engine::Vec3{0, taller * 0.7f, 0};
-  scarf->SetPosition(there - engine::Vec3{0, 260, 0});   // from below: above are their faces
+  scarf->SetPosition(there - engine::Vec3{screen ? screen->RectSize().x : 0, 0, 0});   // above are their faces, below are buttons
   engine::MoveTo(*scarf, there, {.seconds = 0.5, .ease = engine::Ease::OutCubic, .delay = 0.6});
 }
 

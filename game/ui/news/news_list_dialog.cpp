@@ -58,10 +58,11 @@ void NewsListDialog::updateList() {
   m_newsItems.HideAll();
   for (auto& page : m_webViewUrls) updateItem(m_newsItems.Show(*e_item), page);
 }
-// Pages come and go by the club's own clock.
+// Pages come and go by the club's own clock. Of one that stays for years, only its beginning is told.
 static std::string InUtc(const WebViewUrlData& page, const std::string& text) {
+  constexpr double kYear = 365 * 86400;
   const auto time = GameTime::MomentOf(GameTime::TimeZoneType(page.time_zone_type), text);
-  return time ? Utility::DateText(static_cast<int64_t>(*time)) : "";
+  return time && *time < GameTime::GetCurrentTime() + kYear ? Utility::DateText(static_cast<int64_t>(*time)) : "";
 }
 void NewsListDialog::updateItem(NewsItem& line, const Page& page) {
   line.SetText(page->title, InUtc(*page, page->start_at), InUtc(*page, page->end_at));

@@ -31,6 +31,28 @@ TEST_F(Fingers, ALongFrameLosesNoTap) {
   EXPECT_TRUE(Touches::Now().empty());
 }
 
+// Whoever taps twice on what opens a window hasn't chosen anything in it.
+TEST_F(Fingers, ASecondTapIsNotForWhatHasJustComeThere) {
+  Control<Listener>("A", {0, 0});
+  auto& window = Control<Listener>("Window", {0, 0}).object();
+  window.SetActive(false);
+  const auto tap = [this](Vec2 pixel) {
+    Touches::Down(0, pixel);
+    player.Run();
+    Touches::Up(0, pixel);
+    player.Run();
+  };
+  const std::string heard_twice = "A.enter A.down A.up A.click A.exit A.enter A.down A.up A.click A.exit ";
+  for (int i = 0; i < 2; ++i) tap({667, 375});
+  EXPECT_EQ(Listener::Heard(), heard_twice) << "of one thing, both count";
+  window.SetActive(true);
+  tap({670, 371});
+  EXPECT_EQ(Listener::Heard(), "Window.enter Window.exit ");
+  player.RunSeconds(0.3);
+  tap({667, 375});
+  EXPECT_EQ(Listener::Heard(), "Window.enter Window.down Window.up Window.click Window.exit ");
+}
+
 TEST_F(Fingers, LettingGoElsewhereClicksNothing) {
   Control<Listener>("A", {-200, 0});
   Control<Listener>("B", {200, 0});

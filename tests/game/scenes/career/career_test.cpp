@@ -349,7 +349,7 @@ TEST_F(TouringClubs, PlayNobodyOnceTheirTourIsOver) {
   ASSERT_TRUE(Shows("Home Steps")) << "one can choose again";
   Look("after_the_tour");
   EXPECT_FALSE(player.Sees("Raid/Club/Name"));
-  EXPECT_TRUE(Comes([this] { return !career().mCareerStatusResponse.mChallengeRaid; }));
+  EXPECT_TRUE(Comes([] { return !career().mCareerStatusResponse.mChallengeRaid; }));
 }
 
 // After its first scout, a new club is one tap away from each next step.

@@ -7,9 +7,9 @@
 
 namespace game {
 
-static const char* const kPictures = std::getenv("PICTURES");
+static const char* Pictures() { return std::getenv("PICTURES"); }
 static std::vector<const char*> Languages() {   // other tests speak English
-  return kPictures ? std::vector{"en", "ja"} : std::vector{"ja"};
+  return Pictures() ? std::vector{"en", "ja"} : std::vector{"ja"};
 }
 
 using PhoneAndLanguage = std::tuple<Phone, const char*>;
@@ -17,8 +17,8 @@ static std::string NameOf(const PhoneAndLanguage& look) {
   return std::string(std::get<Phone>(look).name) + "_" + std::get<const char*>(look);
 }
 static std::string FolderOf(const PhoneAndLanguage& look) {
-  if (!kPictures) return "";
-  const std::string folder = kPictures + ("/" + NameOf(look));
+  if (!Pictures()) return "";
+  const std::string folder = Pictures() + ("/" + NameOf(look));
   engine::MakeFolder(folder);
   return folder;
 }
@@ -67,7 +67,7 @@ TEST_P(TitleLooks, FitThePhone) {
   server->Behave({});
   player.Tap("Ok");
   player.RunSeconds(0.5);
-  if (kPictures) tour.GoToClub();
+  if (Pictures()) tour.GoToClub();
 }
 INSTANTIATE_TEST_SUITE_P(Phones, TitleLooks, testing::Combine(testing::ValuesIn(kPhones), testing::ValuesIn(Languages())),
                          [](auto& look) { return NameOf(look.param); });

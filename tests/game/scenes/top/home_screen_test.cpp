@@ -155,6 +155,10 @@ TEST_F(GrownHome, TellsHowTheLeagueStands) {
   EXPECT_TRUE(Comes([&] { return player.Find("Rivals/Content/Rival").Get<Portrait>()->IsShown(); }));
   EXPECT_FALSE(player.Sees("Rivals/Content/Anybody"));
   Look("home_league");
+  CareerDataManager::Instance().mUserCareerLeagueResult.emplace().win = 1;   // he comes home from a match
+  engine::FindComponent<TopBodyButton>()->Show();
+  EXPECT_EQ(player.Read(next), "") << "that rival may be behind him";
+  EXPECT_TRUE(Comes([&] { return player.Read(next) == "Next: " + rival; }));
   Await(CareerRoad::SendRetireLeague(3000001));
   TopScene::Instance()->Refresh();
   ASSERT_TRUE(Comes([this] { return player.Sees("Rivals/Content/Anybody"); }));
@@ -418,6 +422,7 @@ TEST_F(LeftOpen, ShowsTheNewDaysCardOnceNobodyReadsInAWindow) {
       open();
       ASSERT_TRUE(Comes([] { return IsInWindow() && !RpcCall::UnderWay(); }));   // an answer under way would tell yesterday's time
       player.RunSeconds(1);
+      ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); })) << "its answer would bring the day before back";
       Pass(24 * 60);
       if (has_asked) TopScene::Instance()->ReceiveLoginBonus();
       player.RunSeconds(3);

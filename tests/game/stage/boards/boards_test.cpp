@@ -1,11 +1,13 @@
 // The boards over a match's scenes. PICTURES=/some/folder keeps what a player sees.
 #include <gtest/gtest.h>
 
+#include "engine/device/device.h"
 #include "engine/motion/animator.h"
 #include "engine/render/camera.h"
 #include "engine/scene/templates.h"
 #include "engine/testing/player.h"
 #include "engine/ui/text.h"
+#include "engine/ui/touch.h"
 #include "game/data/tables/text_data_manager.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/stage/boards/ability_board.h"
@@ -32,6 +34,11 @@ struct Boards : testing::Test {
     return *board;
   }
 };
+static engine::Rect OnScreen(const GameObject& thing) {
+  const engine::Rect own = thing.LocalRect();
+  const engine::Vec2 low = engine::Touches::ToPixel(thing, {own.x, own.y}), high = engine::Touches::ToPixel(thing, {own.right(), own.top()});
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
 
 TEST_F(Boards, ShowOneOfEachSideUntilItsTimeIsOver) {
   AbilityBoards boards;
@@ -130,6 +137,23 @@ TEST_F(Boards, AreReadWhileTheMatchGoesOn) {
   const auto* line = canvas.FindBelow("Line");
   EXPECT_GT(line->RectSize().x, 40);
   if (const char* folder = std::getenv("PICTURES")) player.Save(folder + std::string("/Boards.png"));
+
+  // On a wide phone the notch leaves less room, and the attack's edge stands further in.
+  engine::Device::Set({{.safe_area = {.left = 200, .right = 200}}});
+  engine::Screen::Resize(2400, 1080);
+  player.Run(2);
+  const engine::Rect edge = OnScreen(rate->object()), usable = engine::Screen::SafeArea();
+  for (float turned : {30.f, 60.f, 90.f, 120.f}) {
+    eye.SetRotation(engine::Quat::FromAngles({4, turned, 0}));
+    boards.Arrange({*eye.Get<engine::Camera>(), canvas, {&striker, &defender}, nullptr}, true);
+    player.Run();
+    for (auto* board : canvas.AllBelow<ShowingParameter>()) {
+      const engine::Rect place = OnScreen(board->object());
+      EXPECT_TRUE(place.right() <= edge.x || place.y >= edge.top()) << place.ToText() << " lies on " << edge.ToText();
+      EXPECT_TRUE(place.x >= usable.x && place.right() <= usable.right()) << place.ToText();
+    }
+  }
+  engine::Device::Set({});
   StadiumManager::DestroyStadium();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/device/device.h"
 #include "engine/testing/player.h"
+#include "engine/ui/text.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/tables/text_data_manager.h"
@@ -24,6 +25,8 @@ TEST(NewsList, SaysForHowLongItsPagesAreThereWhereTheClubIs) {
   NewsListDialog::Open({});
   player.RunSeconds(0.5);
   EXPECT_EQ(player.Read("NewsItem/Content/Days"), "1 Jan 0:00 – 7 Jan 23:59");
+  for (auto* text : engine::GameObject::Root().AllBelow<engine::Text>(false))
+    EXPECT_EQ(text->text.find("2099"), std::string::npos) << "nobody waits for that: " << text->text;
 }
 
 }  // namespace game

@@ -421,6 +421,17 @@ TEST_F(TheWorld, TellsWhoeverTurnsBackFromAMatchThatItsSpecialAreaHasClosed) {
   server->MoveClock(now - kFrost - kWeek);
 }
 
+TEST_F(TheWorld, PlaysInTheFairgroundWithoutADeadlineOrALeagueAbove) {
+  Write({"UPDATE users SET level = 3"});
+  GameStateManager::mUserData.mValue()->content_status = 2;
+  EnterLeague(3000049);
+  CareerRoad::GetLeagueInfo();
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  Look("world_fairground_match");
+  EXPECT_FALSE(player.Sees("Safe/Deadline")) << "it stays for years";
+  EXPECT_EQ(player.Read("Before/Next"), "");
+}
+
 TEST_F(TheWorld, HeadsTheTableOfASpecialAreaThatHasClosedWithItsName) {
   static constexpr int64_t kWeek = 7 * 86400;
   Write({"UPDATE users SET level = 3"});
