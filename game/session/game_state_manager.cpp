@@ -76,7 +76,10 @@ static bool KeepPlace(const UserData& user) {
 static bool TakeStage(const UserData& user) {
   ToldStage& told = SaveDataManager::Data().m_ToldStage;
   const bool is_other = told.club != user.user_id;
-  if (is_other && told.club) ForgetClub();   // somebody else has signed in
+  if (is_other && told.club) {   // somebody else has signed in
+    ForgetClub();
+    ask::pvp.load_notices();   // with his own reminders
+  }
   if (is_other) told = {user.user_id, user.content_status};
   UnlockContentStageManager::mAnnounced = told.stage;
   return is_other;

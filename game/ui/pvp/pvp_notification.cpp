@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "game/app/game_common_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/say.h"
 #include "game/net/pvp_requesters.h"
+#include "game/platform/local_notifications.h"
 #include "game/session/session_state.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/pvp/pvp_way.h"
@@ -28,12 +30,20 @@ Task<bool> PvpNotificationLocalData::GetPvpInfoAsync() {
   if (!info->mIsSuccess) co_return false;
   m_pvpScheduleData.clear();
   if (std::exchange(club_, SessionState::m_userId) != SessionState::m_userId) m_displayedScheduleIds.clear();
-  const auto add = [this](int id) {
-    if (auto row = PvpScheduleDataManager::Get(id)) m_pvpScheduleData.push_back(row);
-  };
-  for (auto& result : info->mCurrentUserPvpResult) add(result.pvp_schedule_id);
-  for (int id : info->mNextPvpScheduleId) add(id);
+  for (auto& result : info->mCurrentUserPvpResult)
+    if (auto row = PvpScheduleDataManager::Get(result.pvp_schedule_id)) m_pvpScheduleData.push_back(row);
+  for (int id : info->mNextPvpScheduleId)
+    if (auto row = PvpScheduleDataManager::Get(id)) m_pvpScheduleData.push_back(row), RemindOf(*row);
   co_return true;
+}
+
+void RemindOf(const PvpScheduleData& tournament) {
+  using Notifications = LocalPushNotificationManager;
+  Notifications::Instance().SetNotificationSpecifiedTime(
+      Say("MSG_PUSH_T_PVP_TITLE"),
+      Say("MSG_PUSH_T_PVP_MESSAGE", GameCommonManager::GetPeriod(tournament.start_at), GameCommonManager::GetPeriod(tournament.end_at)),
+      Notifications::ANDROID_CHANNEL_ID, GameTime::TimeZoneType::UTC, tournament.start_at, tournament.id,
+      Notifications::PVP_LOCAL_NOTIFICATION_INTENT_DATA);
 }
 
 PvpNotificationLocalData::Schedules PvpNotificationLocalData::GetOngoingSchedule() const {

@@ -2,14 +2,12 @@
 #include <algorithm>
 
 #include "engine/core/component.h"
-#include "game/app/game_common_manager.h"
 #include "game/data/say.h"
 #include "game/data/tables/item_tables.h"
 #include "game/features.h"
 #include "game/models/pvp_tables.h"
 #include "game/net/one_day_requesters.h"
 #include "game/net/pvp_requesters.h"
-#include "game/platform/local_notifications.h"
 #include "game/save/save_data.h"
 #include "game/save/utility.h"
 #include "game/scenes/formation/start/game_start_button.h"
@@ -19,6 +17,7 @@
 #include "game/session/team_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/news/belongings.h"
+#include "game/ui/pvp/pvp_notification.h"
 #include "game/ui/rewards/award_icon.h"
 #include "game/ui/rewards/kept_in_box.h"
 
@@ -104,15 +103,6 @@ engine::Task<> StartButton::Welcome(ChosenTournament tournament) {
   if (tournament.is_one_day) co_await TellPresents();
 }
 
-static void Remind(const ChosenTournament& tournament) {
-  const std::string words = Say("MSG_PUSH_T_PVP_MESSAGE");
-  using Notifications = LocalPushNotificationManager;
-  Notifications::Instance().SetNotificationSpecifiedTime(
-      Say("MSG_PUSH_T_PVP_TITLE"),
-      Utility::StringFormat(words, GameCommonManager::GetPeriod(tournament.start_at), GameCommonManager::GetPeriod(tournament.end_at)),
-      Notifications::ANDROID_CHANNEL_ID, GameTime::TimeZoneType::UTC, tournament.start_at, tournament.id,
-      Notifications::PVP_LOCAL_NOTIFICATION_INTENT_DATA);
-}
 void StartButton::RememberEntry(const ChosenTournament& tournament) {
   const CUP_TYPE type = GameStateManager::mCurrentPvpTournamentData.mSelectCupType;
   Edited().mEntryCupType = type;
@@ -127,7 +117,7 @@ void StartButton::RememberEntry(const ChosenTournament& tournament) {
   if (tournament.is_one_day) return;
   RememberDeck(Deck().deck_num, tournament.id);
   ask::pvp.load_notices();
-  Remind(tournament);
+  if (const auto row = PvpScheduleDataManager::Get(tournament.id)) RemindOf(*row);
 }
 
 static std::string LineFor(const BigPvpEntryPresentData& present) {

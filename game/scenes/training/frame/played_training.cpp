@@ -63,7 +63,10 @@ Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played, boo
       co_await Answer({.text = ErrorOf(save->mResultCode, save->mErrorMessage).message});
       co_return nullptr;
     }
-    if (!asks || !co_await WantsToSendAgain()) co_return nullptr;
+    if (!asks) co_return nullptr;
+    if (co_await WantsToSendAgain()) continue;
+    if (!SaveDataManager::Save()) co_await Answer({.text = Say("MSG_ASSET_D_NOSHORTAGE")});   // kept only as long as the game runs
+    co_return nullptr;
   }
 }
 Task<bool> PlayedTraining::SaveKept(bool asks) {

@@ -2,6 +2,9 @@
 
 #include <grpcpp/grpcpp.h>
 
+#include <algorithm>
+
+#include "engine/device/device.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/session/session_state.h"
@@ -45,6 +48,9 @@ TEST_F(Invitations, ComeOnceForEachTournamentAsSoonAsItIsOn) {
   EXPECT_FALSE(tournaments.IsAvailableSchedule()) << "nobody has asked the server yet";
   RunFrames(tournaments.GetPvpInfoAsync());
   EXPECT_FALSE(tournaments.CheckShowNotification());
+  const auto asked = engine::Device::Asked();
+  EXPECT_EQ(std::ranges::count(asked, "Schedule 26101"), 1) << "it may have been entered on another phone";
+  EXPECT_EQ(std::ranges::count(asked, "Schedule 26003"), 0) << "it has begun";
   for (const char* start : {"2026-01-11 06:00:01", "2026-01-12 06:00:01"}) {   // of the one, and then of the other, too
     GoTo(start);
     EXPECT_TRUE(tournaments.IsAvailableSchedule());

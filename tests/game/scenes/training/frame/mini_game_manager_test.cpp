@@ -1,8 +1,10 @@
 // From the server's word that a training may begin to what its footballer has learnt, whatever comes between.
 #include "game/scenes/training/frame/mini_game_manager.h"
 
+#include "engine/device/files.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
+#include "game/save/storage.h"
 #include "game/session/training_choice.h"
 #include "tests/game/scenes/grown_club.h"
 
@@ -90,6 +92,16 @@ TEST_F(TrainingFrame, KeepsAResultThatTheServerHasNotGot) {
   player.Tap("Buttons/Right");
   ASSERT_TRUE(Comes([this] { return player.Sees("TrainingResult/Frame/OK"); })) << Told();
   EXPECT_GT(Learnt(), before);
+}
+
+TEST_F(TrainingFrame, SaysThatNothingCanBePutOffOnAFullPhone) {
+  Begin();
+  server->Behave({.only = "SaveDailyTraining", .fail = 14});
+  engine::MakeFolder(Utility::GetDocumentPath() + ".game.sav.new");   // where the file is prepared
+  frame->StartFinish();
+  WaitForText("hasn’t reached the club");
+  player.Tap("Buttons/Left");
+  WaitForText("out of space");
 }
 
 TEST_F(TrainingFrame, SendsWhatWasPutOffOnceSomebodyComesToTrainAgain) {
