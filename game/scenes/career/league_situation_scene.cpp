@@ -9,7 +9,7 @@
 #include "game/scenes/career/career_mode_scene.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/career/raid_battle_log_window.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/rewards/award_icon.h"
 #include "game/ui/rewards/mission_awards.h"
@@ -132,7 +132,7 @@ void LeagueSituationScene::OnButtonClickGiveUp() {
 }
 engine::Step<> LeagueSituationScene::GiveUp() {
   const std::string question = Say("MSG_GAME_D_RETIRE", Career().GetLeagueName());
-  if (co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNoClose}) != BaseDialog::Result::Yes) co_return;
+  if (co_await AnswerForGood({.text = question, .buttons = BaseDialog::ButtonType::YesNoClose}) != BaseDialog::Result::Yes) co_return;
   if (co_await CareerRoad::SendRetireLeague(Career().GetLeagueId())) OnButtonClickBack();
 }
 

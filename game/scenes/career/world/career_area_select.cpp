@@ -19,8 +19,8 @@
 #include "game/session/game_state_manager.h"
 #include "game/session/tilk_utility.h"
 #include "game/team/regulation_data.h"
-#include "game/ui/dialogs/answer.h"
 #include "game/ui/dialogs/closed.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/guidance/simple_tutorial_manager.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/news/belongings.h"
@@ -305,7 +305,9 @@ Step<> CareerAreaSelect::ChooseLeague(AreaParam league) {
     Career().PlayIn(league);
   } else {
     const Question question{.text = WhatItMeans(league, under_way), .buttons = ButtonType::YesNoClose};
-    if (!IsMatchingTutorial() && co_await Answer(question) != BaseDialog::Result::Yes) co_return;
+    const bool enters = IsMatchingTutorial() ||
+                        co_await (under_way ? AnswerForGood(question) : Answer(question)) == BaseDialog::Result::Yes;
+    if (!enters) co_return;
     if (CheckSpecialAreaRemainingTime(league)) co_return;   // before the other one is given up for it
     const bool is_in = co_await CareerRoad::EnterLeague(league);
     if (!is_in && HasClosed(league)) CareerRoad::GotoCareerBlankToBack();   // the player has been told
@@ -321,7 +323,7 @@ Step<> CareerAreaSelect::Retire(AreaParam entry) {
   if (!league) co_return;
   const std::string question =
       Say("MSG_CAREER_D_CONFIRM_RETIRE_ANOTHER", area ? area->name : "", league->name);
-  if (co_await Answer({.text = question, .buttons = ButtonType::YesNoClose}) != BaseDialog::Result::Yes) co_return;
+  if (co_await AnswerForGood({.text = question, .buttons = ButtonType::YesNoClose}) != BaseDialog::Result::Yes) co_return;
   if (co_await CareerRoad::SendRetireLeague(league->id)) m_ListSwitcher->Refresh();
 }
 Step<> CareerAreaSelect::Look(AreaParam league) {
