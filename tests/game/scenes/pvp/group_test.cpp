@@ -74,8 +74,12 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   EXPECT_EQ(GameStateManager::mCurrentPvpTournamentData.GetCurrentMyMatchNum(), 1);
 
   PlayQuietly(1);
+  const std::string rival = GameStateManager::mCurrentPvpTournamentData.mOpponentData->user.club_name;
   Enter(SceneName::TOP);
   OpenTable();
+  WaitForText(rival);
+  Look("group_left_match");
+  tour.PressOn([] { return !DialogManager::Instance().IsExistDialogAll(); });
   EXPECT_EQ(GameStateManager::mCurrentPvpTournamentData.GetCurrentMyMatchNum(), 2) << "his eleven has played on";
   const auto squad = Sent(std::make_shared<GetUserTeamApiRequester>());
   for (auto& [key, footballer] : squad->mUserFootballers)
