@@ -10,7 +10,7 @@
 
 namespace game::server {
 
-enum class Progress { Season = 1, League, Raid, Cup, GuildCup, Teacher, Road, Shop, Training, Bench, MedalSwap, TicketSwap, Swaps, CupGifts };
+enum class Progress { Season = 1, League, Raid, Cup, GuildCup, Teacher, Road, Shop, Training, Bench, MedalSwap, TicketSwap, Swaps, CupGifts, SecondTries };
 
 template <class T> T Load(const Call& call, Progress kind, int id) {
   T record;

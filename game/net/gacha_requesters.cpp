@@ -21,10 +21,11 @@ void GetPlayGachasApiRequester::onSuccess(const gacha::GetPlayGachasResponse& re
   for (auto& scout : reply.user_gachas()) mPlayTotals[scout.gacha_schedule_id()] = scout.play_total();
 }
 
-PlayGachaApiRequester::PlayGachaApiRequester(int schedule_id, const std::vector<int>& campaign_schedule_ids)
+PlayGachaApiRequester::PlayGachaApiRequester(int schedule_id, const std::vector<int>& campaign_schedule_ids, bool is_retry)
     : ApiRequesterGateway(Command::PlayGacha, "gacha.GachaService.PlayGacha") {
   request.set_gacha_schedule_id(schedule_id);
   for (int id : campaign_schedule_ids) request.add_campaign_schedule_ids(id);
+  request.set_is_retry(is_retry);
 }
 void PlayGachaApiRequester::onSuccess(const gacha::PlayGachaResponse& reply) {
   mUserTickets = ToRecords(reply.user_tickets());
@@ -35,6 +36,8 @@ void PlayGachaApiRequester::onSuccess(const gacha::PlayGachaResponse& reply) {
   mInClubHouse = {reply.in_club_house().begin(), reply.in_club_house().end()};
   mRisen = {reply.risen().begin(), reply.risen().end()};
   for (auto& gift : reply.gifts()) mGifts.push_back(gift.item_id());
+  mGoneHome = {reply.gone_home().begin(), reply.gone_home().end()};
+  mRetryNum = reply.retry_num(), mStep = reply.step();
 }
 
 GetGachaHistoriesApiRequester::GetGachaHistoriesApiRequester(int page, GachaHistoryType type)

@@ -33,13 +33,15 @@ class GetPlayGachasApiRequester
 
 class PlayGachaApiRequester : public ApiRequesterGateway<gacha::PlayGachaRequest, gacha::PlayGachaResponse> {
  public:
-  PlayGachaApiRequester(int schedule_id, const std::vector<int>& campaign_schedule_ids);
+  PlayGachaApiRequester(int schedule_id, const std::vector<int>& campaign_schedule_ids, bool is_retry = false);
   std::vector<UserTicket> mUserTickets;          // those that are left
   std::vector<GachaResult> mGachaResults;
   OwnedFootballers mUserFootballers;             // who is new, and who has risen
   std::set<int64_t> mInClubHouse;                // the ids of those for whom the squad has no place
   std::set<int64_t> mRisen;                      // of those who were there, wherever they stayed, and have risen a level
   std::vector<int> mGifts;                       // items, one from each who can't rise any further
+  std::set<int64_t> mGoneHome;                   // the ids of those whom this second try has sent away
+  int mRetryNum = 0, mStep = 0;                  // second tries that are left; the scout's step that this trip was
 
  private:
   void onSuccess(const gacha::PlayGachaResponse& reply) override;

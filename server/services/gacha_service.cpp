@@ -5,9 +5,11 @@
 #include "game/data/tables/item_tables.h"
 #include "proto/gacha.pb.h"
 #include "server/clocks.h"
+#include "server/decks.h"
 #include "server/growth.h"
 #include "server/lots.h"
 #include "server/missions.h"
+#include "server/progress.h"
 #include "server/rewards.h"
 
 namespace game::server {
@@ -15,7 +17,7 @@ namespace {
 
 struct Trip {
   MasterRow<GachaSchedulesData> scout;
-  GachaStepsData step;   // what it costs and brings
+  GachaStepsData price, step;   // what it costs, and what it brings
 };
 
 bool IsOpen(const Call& call, const GachaSchedulesData& scout) {
@@ -37,13 +39,19 @@ void RequireWelcome(const Call& call, const GachaSchedulesData& scout) {
   Require(scout.limit_number <= 0 || TripsWith(call, scout.id) < scout.limit_number, ResultCode::UnknownError,
           "the scout has come often enough");
 }
+GachaStepsData StepOf(const Call& call, int schedule, int number) {
+  for (const GachaStepsData& step : call.tables.All<GachaStepsData>("kwt_gacha_steps"))
+    if (step.gacha_schedule_id == schedule && step.step == number) return step;
+  throw Refusal{ResultCode::UnknownError, "a scout without a step " + std::to_string(number)};
+}
 Trip Plan(const Call& call, int schedule, bool of_items) {
   Trip trip{call.tables.Get<GachaSchedulesData>("kwt_gacha_schedules", schedule)};
   Require(trip.scout && trip.scout->IsItemGacha() == of_items, ResultCode::UnknownError, "no such scout");
   RequireWelcome(call, *trip.scout);
-  for (const GachaStepsData& step : call.tables.All<GachaStepsData>("kwt_gacha_steps"))
-    if (step.gacha_schedule_id == schedule && step.step == trip.scout->step_num) return trip.step = step, trip;
-  throw Refusal{ResultCode::UnknownError, "a scout without a price"};
+  const int steps = trip.scout->step_num;
+  trip.price = StepOf(call, schedule, steps);
+  trip.step = steps > GachaStepsData::PLANE_STEP ? StepOf(call, schedule, TripsWith(call, schedule) % steps + 1) : trip.price;
+  return trip;
 }
 
 // ---- the price: tickets when there are enough, else money
@@ -61,14 +69,14 @@ struct Price {
   int money = 0, ticket = 0, tickets = 0;
 };
 Price PayFor(Call& call, const Trip& trip) {
-  const int ticket = trip.scout->view_have_ticket_type, tickets = trip.step.ticket_value;
+  const int ticket = trip.scout->view_have_ticket_type, tickets = trip.price.ticket_value;
   if (trip.scout->ticket_item_category && Pay(call, ticket, tickets)) {
     if (ticket == ItemDataManager::GachaTicketItemId) CountDeed(call, Deed::DayTicket, tickets);
     return {.ticket = ticket, .tickets = tickets};
   }
   const int money = MoneyFor(call, trip.scout->cost_type);
-  Require(money && Pay(call, money, trip.step.cost_value), ResultCode::NotEnoughGachaPlayCost, "the price");
-  return {.money = trip.step.cost_value};
+  Require(money && Pay(call, money, trip.price.cost_value), ResultCode::NotEnoughGachaPlayCost, "the price");
+  return {.money = trip.price.cost_value};
 }
 
 void ReadTickets(const Call& call, google::protobuf::RepeatedPtrField<item::UserTicket>& tickets) {
@@ -83,6 +91,24 @@ void ReadTickets(const Call& call, google::protobuf::RepeatedPtrField<item::User
     ticket->set_category(static_cast<int>(call.tables.Get<ItemData>("items", id)->category));
     ticket->set_cnt(static_cast<int>(count));
   }
+}
+
+// ---- second tries, with some scouts: whoever is new of the last trip goes home, and somebody else comes for the same price
+
+struct SecondTries {
+  int left = 0;
+  std::vector<int> newcomers;
+  FIELDS(left, newcomers)
+};
+int SendHome(Call& call, int scout, gacha::PlayGachaResponse& reply) {   // tells how many tries are left
+  const auto tries = Load<SecondTries>(call, Progress::SecondTries, scout);
+  Require(tries.left > 0, ResultCode::UnknownError, "no second try is left");
+  for (int id : tries.newcomers) {
+    Require(!IsInDeck(call, id) && call.db.Run("DELETE FROM footballers WHERE id = ? AND user_id = ?", id, call.user) == 1,
+            ResultCode::UnknownError, "the club has made its choice");
+    reply.add_gone_home(id);
+  }
+  return tries.left - 1;
 }
 
 // ---- the trip
@@ -124,9 +150,20 @@ void PutBestLast(const Call& call, Lots::Prizes& prizes) {
   if (best != prizes.end()) std::rotate(best, best + 1, prizes.end());
 }
 
+void Welcome(Call& call, int card, SecondTries& tries, gacha::PlayGachaResponse& reply) {
+  const auto [guest, has_risen, is_at_top] = TakeIn(call, card);
+  const int id = static_cast<int>(guest);
+  if (has_risen) reply.add_risen(id);
+  else if (is_at_top) Bring(call, id, PinOf(call, card), reply);
+  else tries.newcomers.push_back(id);
+  *reply.add_user_footballers() = call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE id = ?", id)[0];
+  if (call.db.Number("SELECT in_club_house FROM footballers WHERE id = ?", id)) reply.add_in_club_house(id);
+}
+
 void PlayGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayGachaResponse& reply) {
   const Trip trip = Plan(call, ask.gacha_schedule_id(), false);
-  const Price price = PayFor(call, trip);
+  const Price price = ask.is_retry() ? Price() : PayFor(call, trip);
+  SecondTries tries{.left = ask.is_retry() ? SendHome(call, trip.scout->id, reply) : trip.scout->retry_num};
   const Lots lots(call.tables, trip.step);
   Lots::Prizes prizes = lots.Draw(Chance);
   PutBestLast(call, prizes);
@@ -135,18 +172,14 @@ void PlayGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayGachaR
     auto* result = reply.add_gacha_results();
     result->set_target_type(prize->target_type);
     result->set_target_value(prize->target_value);
-    if (prize->target_type != footballer) {
-      Give(call, AwardItem{prize->target_type, prize->target_value, prize->cnt_min});
-      continue;
-    }
-    const auto [id, has_risen, is_at_top] = TakeIn(call, prize->target_value);
-    if (has_risen) reply.add_risen(static_cast<int>(id));
-    if (is_at_top) Bring(call, id, PinOf(call, prize->target_value), reply);
-    *reply.add_user_footballers() = call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE id = ?", id)[0];
-    if (call.db.Number("SELECT in_club_house FROM footballers WHERE id = ?", id)) reply.add_in_club_house(static_cast<int>(id));
+    if (prize->target_type == footballer) Welcome(call, prize->target_value, tries, reply);
+    else Give(call, AwardItem{prize->target_type, prize->target_value, prize->cnt_min});
   }
   for (const AwardItem& bonus : trip.step.addition_item_data) Give(call, bonus);
   WriteDown(call, trip, price, prizes);
+  if (trip.scout->retry_num > 0) Store(call, Progress::SecondTries, trip.scout->id, tries);
+  reply.set_retry_num(tries.left);
+  reply.set_step(trip.step.step);
   ReadTickets(call, *reply.mutable_user_tickets());
   ReachStep(call, StepId(call, "V260_TUTORIAL_STATUS_PLAY_GACHA"));
 }

@@ -15,7 +15,7 @@ namespace game::server {
 namespace {
 
 using Service = gacha::GachaService::Stub;
-constexpr int kFirst = 1, kNeighbours = 13, kRoundTheCorner = 41, kTombola = 61;
+constexpr int kFirst = 1, kNeighbours = 13, kSecondLook = 14, kStampCard = 15, kRoundTheCorner = 41, kTombola = 61;
 constexpr int kPlayed = 68, kMatchEnd = 71;   // steps of a new club
 
 // ---- chances, as the screen tells them: each prize once, by its first row's share of all weights
@@ -87,9 +87,10 @@ struct Scouts : testing::Test {
   gacha::PlayGachaResponse brought;
 
   void SetUp() override { ASSERT_EQ(phone->Found(founded), ResultCode::Success); }
-  ResultCode Send(int scout) {
+  ResultCode Send(int scout, bool is_retry = false) {
     gacha::PlayGachaRequest ask;
     ask.set_gacha_schedule_id(scout);
+    ask.set_is_retry(is_retry);
     return phone->Ask(&Service::PlayGacha, ask, brought);
   }
   gacha::GetGachaHistoriesResponse Page(int page) {
@@ -242,6 +243,57 @@ TEST_F(Scouts, BringAPinWithWhoeverCanRiseNoFurther) {
     call.user = phone->user;
     for (auto& [pin, count] : pins) EXPECT_EQ(CountOf(call, pin), count);
   });
+}
+
+TEST_F(Scouts, LookAgainForNothingWhileWhoeverWasNewGoesHome) {
+  Restart([](State& state) { state.db.Run("UPDATE users SET goal_token = 150"); });
+  const auto squad = [this] {
+    user::LoginResponse now;
+    phone->LogIn(now);
+    std::set<int> ids;
+    for (auto& one : now.user_footballers()) ids.insert(one.id());
+    return ids;
+  };
+  const auto own = squad();
+  ASSERT_EQ(Send(kSecondLook), ResultCode::Success);
+  EXPECT_EQ(phone->club.goal_token(), 100);
+  for (int left = 2; left > 0; --left) {
+    EXPECT_EQ(brought.retry_num(), left);
+    std::set<int> newcomers = squad();
+    std::erase_if(newcomers, [&](int id) { return own.contains(id); });
+    ASSERT_EQ(Send(kSecondLook, true), ResultCode::Success);
+    EXPECT_EQ(std::set<int>(brought.gone_home().begin(), brought.gone_home().end()), newcomers);
+    for (int id : newcomers) EXPECT_FALSE(squad().contains(id));
+  }
+  EXPECT_EQ(phone->club.goal_token(), 100);
+  EXPECT_EQ(Send(kSecondLook, true), ResultCode::UnknownError) << "two second tries, and no more";
+  EXPECT_EQ(Send(kNeighbours, true), ResultCode::UnknownError) << "others don't look again";
+
+  ASSERT_EQ(Send(kSecondLook), ResultCode::Success);
+  Restart([](State& state) { state.db.Run("DELETE FROM footballers WHERE id = (SELECT max(id) FROM footballers)"); });
+  const bool was_new = squad().size() == own.size();
+  if (was_new) EXPECT_EQ(Send(kSecondLook, true), ResultCode::UnknownError) << "who has been sold can't go home as well";
+}
+
+TEST_F(Scouts, BringATicketWithEachThirdStamp) {
+  constexpr int kScoutTicket = 3001;
+  Restart([](State& state) { state.db.Run("UPDATE users SET goal_token = 999"); });
+  for (int trip = 1; trip <= 6; ++trip) {
+    ASSERT_EQ(Send(kStampCard), ResultCode::Success);
+    EXPECT_EQ(brought.step(), (trip - 1) % 3 + 1);
+    const auto ticket = std::ranges::find(brought.user_tickets(), kScoutTicket, &item::UserTicket::item_id);
+    EXPECT_EQ(ticket == brought.user_tickets().end() ? 0 : ticket->cnt(), trip / 3) << trip;
+  }
+  EXPECT_EQ(phone->club.goal_token(), 999 - 6 * 35);
+}
+
+TEST_F(Scouts, PayThreeVisitsAtNewYear) {
+  constexpr int kNewYear = 4328;
+  Restart([](State& state) { state.db.Run("UPDATE users SET goal_token = 999"); });
+  server->MoveClock(*ParseDateTime("2028-01-03 12:00:00") - time(nullptr));
+  ASSERT_EQ(phone->LogIn(), ResultCode::Success);
+  for (int visit = 1; visit <= 3; ++visit) EXPECT_EQ(Send(kNewYear), ResultCode::Success);
+  EXPECT_EQ(Send(kNewYear), ResultCode::UnknownError);
 }
 
 TEST_F(Scouts, AreRememberedOverARestart) {

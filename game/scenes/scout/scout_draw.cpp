@@ -15,7 +15,7 @@
 #include "game/scenes/scout/trip_price.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/tilk_utility.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/news/belongings.h"
 #include "game/ui/rewards/kept_in_box.h"
@@ -49,13 +49,18 @@ Step<> ScoutScene::Draw(bool is_retry) {
     co_await Answer({.text = Say("MSG_GACHA_D_CHECK05")});
     co_return GameStateManager::GotoTitle(false, false);
   }
-  if (is_retry && !co_await AgreesTo(Say("MSG_GACHA_D_CHECK10", scout->retry_num))) co_return;
+  if (is_retry) co_return co_await LookAgain(scout);
   if (const auto refusal = WhyNotSend(*scout)) {
     co_await Answer({.text = refusal->text});
     if (refusal->ends_visit) Show(State::TOP);
     co_return;
   }
-  if (co_await Confirm(scout)) co_await Travel();
+  if (co_await Confirm(scout)) co_await Travel(false);
+}
+Task<> ScoutScene::LookAgain(MasterRow<GachaSchedulesData> scout) {
+  const std::string question = Say("MSG_GACHA_D_CHECK10", scout->retry_num, trip_.tries);
+  const Result answer = co_await AnswerForGood({.text = question, .buttons = BaseDialog::ButtonType::YesNoClose});
+  if (answer == Result::Yes) co_await Travel(true);
 }
 
 Task<bool> ScoutScene::Confirm(MasterRow<GachaSchedulesData> scout) {
@@ -68,10 +73,10 @@ Task<bool> ScoutScene::Confirm(MasterRow<GachaSchedulesData> scout) {
                          NumberOf(item, price.held), NumberOf(item, price.held - price.amount), stays));
 }
 
-Step<> ScoutScene::Travel() {
+Step<> ScoutScene::Travel(bool is_retry) {
   MenuCommon::Instance().SetButtonLock(false);
   ScoutDirectorController::Load();
-  auto trip = co_await Messanger::PlayGacha(m_gachaId);
+  auto trip = co_await Messanger::PlayGacha(m_gachaId, is_retry);
   MenuCommon::Instance().SetButtonLock(true);
   if (!trip || trip->results.empty()) ScoutDirectorController::Unload();
   if (!trip) co_return;
@@ -86,6 +91,7 @@ Step<> ScoutScene::Travel() {
   result->Show(trip_, GachaSchedulesDataManager::Get(m_gachaId).get());
   co_await Fader::Instance().FadeInAsync();
   co_await TellGifts();
+  co_await TellStep();
   co_await TellBonus();
 }
 
@@ -124,8 +130,13 @@ Task<> ScoutScene::TellGifts() const {
   }
   if (!gift.awards.empty()) co_await CallGetItemDialog({gift}, Say("MSG_RESULT_T_TITLE"));
 }
+Task<> ScoutScene::TellStep() const {
+  const auto scout = GachaSchedulesDataManager::Get(m_gachaId);
+  if (scout && scout->step_num > GachaStepsData::PLANE_STEP)
+    co_await Answer({.text = Say("MSG_GACHA_D_STEP", trip_.step, scout->step_num)});
+}
 Task<> ScoutScene::TellBonus() const {
-  const auto step = GachaStepsDataManager::GetGachaStepsDataWithGroupId(m_gachaId, GachaStepsData::PLANE_STEP);
+  const auto step = GachaStepsDataManager::GetGachaStepsDataWithGroupId(m_gachaId, trip_.step);
   if (!step || step->addition_item_data.empty()) co_return;
   const std::vector<AwardItem> extras(step->addition_item_data.begin(), step->addition_item_data.end());
   std::string things;

@@ -6,9 +6,11 @@
 #include "game/data/say.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/item_tables.h"
+#include "game/scenes/scout/reveal/scout_effects.h"
 #include "game/scenes/scout/trip_price.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
+#include "game/ui/news/belongings.h"
 
 namespace game {
 
@@ -60,6 +62,7 @@ static bool ComesFirst(const Newcomer& a, const Newcomer& b) {
 }
 static std::vector<Newcomer> TakeIn(const PlayGachaApiRequester& reply) {
   OwnedFootballers squad = GameStateManager::mOwnedFootballerData.mValue();
+  std::erase_if(squad, [&](auto& one) { return reply.mGoneHome.contains(one.second->id); });
   std::vector<Newcomer> newcomers;
   for (auto& [key, footballer] : reply.mUserFootballers) {
     const bool is_guest = reply.mInClubHouse.contains(footballer->id), has_risen = reply.mRisen.contains(footballer->id);
@@ -79,9 +82,9 @@ static Task<> TellShortage(int schedule_id) {
   GameStateManager::GotoTitle(false, false);   // there the club hears what it really has
 }
 
-Task<std::optional<GachaTrip>> Messanger::PlayGacha(int schedule_id) {
+Task<std::optional<GachaTrip>> Messanger::PlayGacha(int schedule_id, bool is_retry) {
   const auto campaigns = CampaignSchedulesDataManager::GetGachaCampaignScheduleIDs();
-  auto reply = std::make_shared<PlayGachaApiRequester>(schedule_id, campaigns.value_or(std::vector<int>()));
+  auto reply = std::make_shared<PlayGachaApiRequester>(schedule_id, campaigns.value_or(std::vector<int>()), is_retry);
   const bool has_come = co_await Send<PlayGachaApiRequester>(
       nullptr, reply, {.onSuccessListener = [](auto&) {},
                        .onFailureListener = [](ResultCode code) { return code == ResultCode::NotEnoughGachaPlayCost; },
@@ -92,9 +95,11 @@ Task<std::optional<GachaTrip>> Messanger::PlayGacha(int schedule_id) {
   }
   TakeTickets(reply->mUserTickets);
   ++trips[schedule_id];
-  GachaTrip trip{reply->mGachaResults, TakeIn(*reply), reply->mGifts};
+  GachaTrip trip{reply->mGachaResults, TakeIn(*reply), reply->mGifts, reply->mRetryNum, reply->mStep};
   for (int item : trip.gifts) GameStateManager::IncItemStack(item, 1);
   std::erase_if(trip.results, IsAddition);
+  for (const GachaResult& found : trip.results)
+    if (IsItem(found)) RenewBelongings({{found.TargetType, found.TargetValue, found.Cnt}});
   co_return trip;
 }
 

@@ -66,9 +66,11 @@ class ScoutScene : public SceneBaseInMenuCommon {
 
   // The trip, from the press to whom it has brought. Whoever can't or won't pay stays where he is.
   engine::Step<> Draw(bool is_retry);
-  engine::Step<> Travel();
+  engine::Task<> LookAgain(MasterRow<GachaSchedulesData> scout);   // whoever is new goes home for it
+  engine::Step<> Travel(bool is_retry);
   engine::Step<> Reveal();           // behind the cover, at its beginning and at its end
   engine::Task<> TellGifts() const;  // of those who were at their top already
+  engine::Task<> TellStep() const;   // how far he is, if each trip leads to the next
   engine::Task<> TellBonus() const;  // what came with the step
   engine::Step<> GoBackToTop();
 

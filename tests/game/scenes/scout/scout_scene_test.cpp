@@ -211,6 +211,61 @@ TEST_F(ScoutScreens, BringBiscuitsOnTheClubsBirthday) {
   EXPECT_TRUE(Comes([] { return GameStateManager::HaveItemStack(kBiscuits) == 1; }));
 }
 
+TEST_F(ScoutScreens, LookAgainWhenAskedAndSendTheNewcomerHome) {
+  constexpr int kSecondLook = 14;   // for 50 tokens
+  GoHome();
+  ChangeClub(*this, [](server::Call& call) { call.db.Run("UPDATE users SET goal_token = 50 WHERE id = ?", call.user); });
+  SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
+  Enter(SceneName::SCOUT);
+  player.RunSeconds(0.6);
+  Look("scout_top_new_year");
+  const size_t before = Squad().size();
+  GoTo(kSecondLook);
+  Look("scout_detail_second_look");
+  player.Tap("Send");
+  Answer("You have 50, and 0 afterwards", "Yes");
+  SeeNewcomers();
+  for (const char* left : {"2 of 2", "1 of 2"}) {
+    Look("scout_result_second_look");
+    player.Tap("Retry");
+    WaitForText(std::string("Second tries left: ") + left);
+    Look("scout_look_again");
+    Answer("Whoever is new goes home", "Yes");
+    SeeNewcomers();
+    EXPECT_LE(Squad().size(), before + 1) << "nobody stays who has gone home";
+  }
+  EXPECT_FALSE(player.Sees("Retry"));
+  EXPECT_EQ(Tokens(), 0u);
+  EXPECT_EQ(Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers.size(), Squad().size());
+}
+
+static engine::Task<> Travel(int scout, std::shared_ptr<GachaTrip> into) {
+  *into = (co_await Messanger::PlayGacha(scout, false)).value();
+}
+TEST_F(ScoutScreens, CountStampsAndPutThingsIntoTheBag) {
+  constexpr int kStampCard = 15, kMarket = 16;
+  GoHome();
+  ChangeClub(*this, [](server::Call& call) { call.db.Run("UPDATE users SET goal_token = 9999 WHERE id = ?", call.user); });
+  SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
+  Enter(SceneName::SCOUT);
+  player.RunSeconds(0.6);
+  const auto trip = std::make_shared<GachaTrip>();
+  for (int stamp = 1; stamp < 3; ++stamp) Await(Travel(kStampCard, trip));
+  GoTo(kStampCard);
+  player.Tap("Send");
+  Answer("You have", "Yes");
+  SeeNewcomers();
+  Look("scout_stamp");
+  Answer("That was trip 3 of 3", "Ok");
+  Answer("And there’s something extra:\nScout ticket ×1", "Ok");
+
+  do Await(Travel(kMarket, trip));   // one in four brings a thing
+  while (!trip->newcomers.empty());
+  Scouts().result->Show(*trip, nullptr);
+  Look("scout_result_thing");
+  EXPECT_TRUE(Comes([&] { return GameStateManager::HaveItemStack(trip->results.at(0).TargetValue) > 0; }));
+}
+
 // The phone doesn't know who stays there.
 TEST_F(ScoutScreens, TellHowSomebodyFromTheClubHouseRises) {
   GoHome();
