@@ -15,9 +15,7 @@
 #include "game/stage/stadium_manager.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/menu/menu_common.h"
-#include "game/ui/news/belongings.h"
 #include "game/ui/profile/footballer_views.h"
-#include "game/ui/result/untold_growth.h"
 #include "game/ui/switcher/switcher.h"
 #include "game/ui/widgets/plain_name.h"
 
@@ -75,8 +73,7 @@ Step<bool> Pvp1DayMatchScene::FetchOpponentAsync(int edition) {
       nullptr, m_getBigPvpMatchOpponent, {.onFailureListener = IsTroubleOfTournament, .showConnection = true});
   auto& club = GameStateManager::mUserData.mValue();
   if (is_there && club) m_pvp1DayMatchView->Setup(*club, m_getBigPvpMatchOpponent->OpponentData->other_user);
-  co_await RenewAfterLeftMatch();
-  TellUntoldGrowthWhenFree();
+  co_await HearOfLeftMatch();
   co_return is_there;
 }
 Step<> Pvp1DayMatchScene::FetchResultAsync(Pvp1DayInformation::Edition edition) {

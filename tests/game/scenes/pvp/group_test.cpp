@@ -120,4 +120,21 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   Look("group_leader_board_empty");
 }
 
+TEST_F(TournamentGroup, TellsHowALeftMatchHasEndedAlsoOnceAllIsOver) {
+  GoHome();
+  schedule = PvpScheduleDataManager::Get(27009);
+  SignUp();
+  MoveTo(schedule->start_at);
+  server->MoveClock(60);
+  OpenTable();
+  PlayQuietly(1);
+  const std::string rival = GameStateManager::mCurrentPvpTournamentData.mOpponentData->user.club_name;
+  Enter(SceneName::TOP);
+  MoveTo(schedule->end_at);
+  server->MoveClock(60);
+  ask::menu.press_pvp();
+  HearOfPlace("group_left_placing", SceneName::PVP_TOURNAMENT_DETAILS);
+  WaitForText(rival);
+}
+
 }  // namespace game
