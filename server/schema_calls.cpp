@@ -91,6 +91,11 @@ Answer AnswerCall(State& state, std::string_view path, const std::string& reques
       kept->set_target_value(item.target_value);
       kept->set_cnt(item.cnt);
     }
+    for (const LeftMatch& match : call.left_matches) {
+      auto* left = envelope->add_left_matches();
+      left->set_rival(match.rival);
+      left->set_difference(match.difference);
+    }
   });
   if (!outcome.has_reply) return Refuse(state, *reply, outcome.result, std::move(outcome.why));
   return {0, reply->SerializeAsString(), outcome.result, std::move(outcome.why)};

@@ -274,6 +274,11 @@ ALTER TABLE matches ADD COLUMN theirs BLOB NOT NULL DEFAULT '';
     "ALTER TABLE notices ADD COLUMN notice_value2 INTEGER NOT NULL DEFAULT 0",
     // The newest notice that was there when a club looked at them last
     "ALTER TABLE users ADD COLUMN known_notice INTEGER NOT NULL DEFAULT 0",
+    // Matches of tournaments that were played on without their player, until he hears of their end
+    R"(
+ALTER TABLE matches ADD COLUMN is_untold INTEGER NOT NULL DEFAULT 0;
+CREATE INDEX untold_matches ON matches(user_id) WHERE is_untold;
+)",
 };
 const int kStepCount = std::size(kSteps);
 

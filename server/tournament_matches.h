@@ -23,8 +23,9 @@ void Describe(const Call& call, const Entrant& entrant, user::OtherUser& club);
 std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, match::PvPOpponent& opponent, std::string& key);
 // A match that the club has left after its first half is played to its end. Nothing may have been written before.
 void EndLeftMatch(Call& call, Contest contest);
-// The same for all players in the group.
+// The same for all players in the group, who hear of it later.
 void EndLeftMatches(Call& call, const Tournament& tournament, int group);
+void HearOfLeftMatches(Call& call);   // how those of the call's club have ended, whoever has asked for it
 
 // False, and the reply tells why, when the regulation refuses the deck.
 bool CheckRules(Call& call, const Tournament& tournament, const Candidate& candidate, RegulationChecks& checks);

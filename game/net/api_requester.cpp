@@ -244,6 +244,9 @@ void Sending::TakeUser(ApiRequesterBase& call) {
   const common::ResponseData& data = call.mCommonData()->response_data();
   GameTime::UpdateServerTime(data.time());
   if (data.has_played_on()) GrowthWatch::Begin(), call.news_.HearOfLeftMatch();
+  std::vector<LeftMatch> left;
+  for (auto& match : data.left_matches()) left.push_back({match.rival(), match.difference(), {}});
+  if (!left.empty()) GrowthWatch::Hear(std::move(left));
   if (!data.common().has_user() || IsLate(call)) return;
   for (auto& item : data.kept_in_box())
     GameStateManager::mKeptInBox.push_back({item.target_type(), item.target_value(), item.cnt()});

@@ -1,5 +1,7 @@
 #include "game/platform/local_notifications.h"
 
+#include <cmath>
+
 #include "engine/device/device.h"
 #include "game/data/calendar.h"
 #include "game/data/date_text.h"
@@ -81,7 +83,10 @@ void LocalPushNotificationManager::SetNotificationSpecifiedTime(const std::strin
                                                                 const std::string& time_text, int id,
                                                                 const std::string& intent_data) {
   const auto time = GameTime::MomentOf(zone, time_text);
-  if (time) AddSchedule(title, text, scheduleBadgeCount + 1, static_cast<int64_t>(*time), channel, id, intent_data);
+  if (!time) return;
+  const std::chrono::duration<double> here = std::chrono::system_clock::now().time_since_epoch();
+  const int64_t at = std::llround(*time - GameTime::GetCurrentTime() + here.count());   // as the phone's clock will show it
+  AddSchedule(title, text, scheduleBadgeCount + 1, at, channel, id, intent_data);
 }
 
 }  // namespace game

@@ -42,7 +42,7 @@ class TeamManager {
   void SwitchPlayerTeam();             // to it, after another one was opened
   bool UpdateTeamData();               // from the side into it, before it is saved; false: there is none
   void ChangeFormation(int formation_index);
-  static std::optional<int> GetTotalTeamPower(int deck_num);   // of a stored deck; none: there is none
+  int GetTotalTeamPower(const TeamData& deck);   // as a side that played here in place of the present one
   std::optional<int> GetNewMainDeckNum() const;   // that a match makes the main one; none: it is that already
 
   // ---- The other one: a club with a deck of its own, or one that the computer leads, as its league wants it
@@ -84,6 +84,7 @@ class TeamManager {
 
  private:
   TeamManager() = default;
+  void ApplyHabits(Team& own);         // to a side that plays here, and to whoever it meets
   static inline std::unique_ptr<TeamManager> m_instance;
 };
 

@@ -6,7 +6,6 @@
 #include "game/session/session_lookups.h"
 #include "game/session/team_manager.h"
 #include "game/team/current_rules.h"
-#include "game/team/deck_power.h"
 #include "game/team/npc_param_correction.h"
 
 namespace game {
@@ -68,9 +67,16 @@ void TeamManager::ChangeFormation(int formation_index) {
   ApplyEffects();
 }
 
-std::optional<int> TeamManager::GetTotalTeamPower(int deck_num) {
-  auto deck = SessionLookups::GetTeamData(deck_num);
-  return deck ? std::optional(GetPower(*CurrentRules(), *deck, Squad(), true).Total()) : std::nullopt;
+int TeamManager::GetTotalTeamPower(const TeamData& deck) {
+  Team side(CurrentRules());
+  TeamData players = deck;
+  players.reserves.clear();
+  LineUp(side, players, Squad(), mMatch ? mMatch->helpers : Helpers());
+  ApplyFieldEffectToPlayers(side, GetFieldEffectGroupId());
+  ApplyHabits(side);
+  side.SetupAll();
+  if (mPlayerTeam) ApplyHabits(*mPlayerTeam);   // the others meet it again
+  return side.mTotalParameter;
 }
 std::optional<int> TeamManager::GetNewMainDeckNum() const {
   const int number = mEditTeam.GetCurrentEditDeckNum();
@@ -134,15 +140,17 @@ int TeamManager::GetFieldEffectGroupId() const {
   }
   return FieldEffectsData::NONEXISTENT_GROUP;
 }
+static bool IsVisited(const Team& team) { return team.mTeamType == TeamDefine::OTHER; }   // it plays nothing here
+void TeamManager::ApplyHabits(Team& own) {
+  const bool do_meet = (mMatch || SessionState::mIsDeckSignUp) && mOpposingTeam && !IsVisited(*mOpposingTeam);
+  ApplyPassiveSkill(own, do_meet ? mOpposingTeam.get() : nullptr, mMatch ? mMatch->half_time : std::optional<HalfTime>());
+}
 void TeamManager::ApplyEffects() {
   const std::shared_ptr<Team> sides[] = {mPlayerTeam, mOpposingTeam};
-  const bool is_visit = mOpposingTeam && mOpposingTeam->mTeamType == TeamDefine::OTHER;   // they play nothing here
   for (auto& side : sides)
-    if (side) ApplyFieldEffectToPlayers(*side, is_visit && side == mOpposingTeam ? 0 : GetFieldEffectGroupId());
-  const std::optional<HalfTime> none;
-  const bool do_meet = (mMatch || SessionState::mIsDeckSignUp) && !is_visit;
-  if (mPlayerTeam) ApplyPassiveSkill(*mPlayerTeam, do_meet ? mOpposingTeam.get() : nullptr, mMatch ? mMatch->half_time : none);
-  if (mOpposingTeam && (!do_meet || !mPlayerTeam)) ApplyPassiveSkill(*mOpposingTeam, nullptr);
+    if (side) ApplyFieldEffectToPlayers(*side, IsVisited(*side) ? 0 : GetFieldEffectGroupId());
+  if (mOpposingTeam) ApplyPassiveSkill(*mOpposingTeam, nullptr);
+  if (mPlayerTeam) ApplyHabits(*mPlayerTeam);
   for (auto& side : sides) {
     if (!side) continue;
     side->SetupPosition();

@@ -19,7 +19,7 @@
 #include "game/scenes/career/career_mode_scene.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/rewards/award_icon.h"
 #include "game/ui/widgets/remaining_time.h"
@@ -191,7 +191,7 @@ Step<> CareerRaidScene::GetReady() {
 }
 Step<> CareerRaidScene::GiveUp() {
   const Question question{.text = Say("MSG_RAID_D_RETIRE", eRightTitle->text), .buttons = ButtonType::YesNoClose};
-  if (co_await Answer(question) != BaseDialog::Result::Yes) co_return;
+  if (co_await AnswerForGood(question) != BaseDialog::Result::Yes) co_return;
   if (co_await Network::Ask(std::make_shared<MessageRetireRaid>(Career().GetLeagueRaidId())))
     co_await Leave(Say("MSG_MATCH_BEFORE_D_RETIRE_02"));
 }

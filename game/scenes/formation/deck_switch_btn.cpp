@@ -55,9 +55,8 @@ void DeckRow::Show(int deck_num, bool is_current) {
   main->SetIcon(deck.get());
   if (!deck) return line->SetText(Say("MSG_FORMATION_T_DECK_MISSING"));
   auto* formation = CurrentRules()->formations.Find(deck->formation_id);
-  const int power = TeamManager::GetTotalTeamPower(deck_num).value_or(0);
-  line->SetText(Say("MSG_FORMATION_T_DECK_LINE", formation ? formation->name : "",
-                                      GameCommonManager::GetCommaString(power)));
+  const int power = TeamManager::GetInstance().GetTotalTeamPower(*deck);
+  line->SetText(Say("MSG_FORMATION_T_DECK_LINE", formation ? formation->name : "", GameCommonManager::GetCommaString(power)));
 }
 int DeckSwitchBtn::NumberOf(int index) const {
   return index + (GameStateManager::mGameMode == Mode::Arena ? 101 : 1);

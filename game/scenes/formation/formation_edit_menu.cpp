@@ -180,16 +180,17 @@ void FormationEditMenu::OnClickInfo() {
   Sound::PlayDecideSE();
   if (DialogManager::Instance().IsExistDialogAll()) return;
   const RulesOfPlay rules = RulesOfPlay::Of(m_game.get());
-  if (!rules.regulation.IsExist() && !rules.field_effect_group)
-    return HelpWindowManager::Instance().Open(HelpDefine::HelpID::LINE_UP);
+  const auto& teams = TeamManager::GetInstance();
+  const int pitch = m_type == Type::SURVEY ? 0 : teams.GetFieldEffectGroupId();
+  if (!rules.regulation.IsExist() && !pitch) return HelpWindowManager::Instance().Open(HelpDefine::HelpID::LINE_UP);
   RegulationWindow::Footballers eleven;
-  auto players = TeamManager::GetInstance().mPlayerTeam->PlayersOnThePitch();
+  auto players = teams.mPlayerTeam->PlayersOnThePitch();
   std::ranges::stable_partition(players, &Player::IsKeeper);   // the keeper first
   for (const Player* player : players)
     if (auto record = player->IsHelper() ? player->mHelperData->user_footballer : TeamManager::GetOwnedFootballer(*player))
       eleven.push_back(record);
   if (!e_RegWindow) e_RegWindow = engine::Create<RegulationWindow>("Regulation/Window", &object());
-  e_RegWindow->CallRegulationWindow(rules.regulation, rules.field_effect_group, {}, eleven);
+  e_RegWindow->CallRegulationWindow(rules.regulation, pitch, {}, eleven);
 }
 
 void FormationEditMenu::OpenProfileOf(PlayerPanelBase& panel) {

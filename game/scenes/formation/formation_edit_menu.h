@@ -69,7 +69,7 @@ class FormationEditMenu : public engine::Component, public FormationMenu {
   void OnClickChangeOpposeBtn();
   void OnClickSortBtn();
   void OnClickLockerRoomBtn();   // reserves can move into the club house, until the next press
-  void OnClickInfo();            // the rules of what is played; else the help
+  void OnClickInfo();            // the rules and the pitch of what is played; else the help
 
   // ---- its parts
   engine::Ref<FieldPlayerManager> e_field;

@@ -194,6 +194,10 @@ MatchDay MatchDay::Read() {
   return day;
 }
 
+bool MatchDay::HasPrice() const {
+  return type != Type::FRIENDLY_MATCH && type != Type::FREE && type != Type::PVP_TOURNAMENT && type != Type::PVP_1DAY;
+}
+
 // ---- its time
 
 std::optional<double> MatchDay::SecondsLeft() const {

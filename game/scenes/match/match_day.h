@@ -39,6 +39,7 @@ struct MatchDay {
   std::string title, next;                       // what it is, and what it leads to
   Side ours, theirs;
   int cost = 0;                                  // match points, or the guild's
+  bool HasPrice() const;                         // matches of this kind have one, though it may be 0
   bool CostsGuildPoints() const { return type == Type::GUILD; }
   int points = 0, needed_points = 0;             // of the league; needed 0: it leads nowhere
   GameTime::TimeZoneType zone{};

@@ -28,8 +28,8 @@
 namespace game {
 
 COMPONENT(MatchScene, SceneBaseInMenuCommon, e_player, e_opponent, e_ourCaptain, e_theirCaptain, e_theirColors, e_before,
-          e_deadline, e_league, e_round, e_match, e_grade, e_remainingTime, e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_costIcon,
-          e_stamina, e_progress, e_start, e_result, e_stats, e_matchTutorial, GoToFormationScene)
+          e_deadline, e_league, e_round, e_match, e_grade, e_remainingTime, e_next, e_winsToGo, e_points, e_neededPoints, e_price,
+          e_cost, e_costIcon, e_stamina, e_progress, e_start, e_result, e_stats, e_matchTutorial, GoToFormationScene)
 
 using Lock = ButtonExclusiveControl;
 
@@ -149,6 +149,7 @@ static int Held(const MatchDay& day) {
 void MatchScene::ShowCost() {
   const int cost = Cost(day_), held = Held(day_);
   const bool is_enough = held >= cost, is_guilds = day_.CostsGuildPoints();
+  e_price->SetActive(day_.HasPrice());
   e_cost->SetText(Say(is_guilds ? "MSG_CUP_T_GUILD_COST" : "MSG_MATCH_BEFORE_T_COST", cost));
   e_costIcon->SetSprite(is_guilds ? "icon_yarn" : "icon_whistle");
   e_stamina->SetText(is_enough ? Say("MSG_MATCH_BEFORE_T_STAMINA", held, held - cost) : Say("MSG_MATCH_BEFORE_T_TOO_FEW", held));

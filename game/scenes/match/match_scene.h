@@ -40,7 +40,7 @@ class MatchScene : public SceneBaseInMenuCommon {
   engine::Ref<Portrait> e_ourCaptain, e_theirCaptain;
   engine::Ref<ClubPalette> e_theirColors;
   std::vector<engine::Ref<engine::GameObject>> e_before;   // what is shown before it alone
-  engine::Ref<engine::GameObject> e_deadline, e_league;
+  engine::Ref<engine::GameObject> e_deadline, e_league, e_price;
   engine::Ref<RemainingTime> e_remainingTime;
   engine::Ref<engine::Text> e_round, e_match;                // of a cup
   engine::Ref<engine::Text> e_next, e_winsToGo, e_points, e_neededPoints, e_cost, e_stamina;

@@ -38,11 +38,15 @@ Task<> TellTrouble(ResultCode code, int schedule_id) {
   }
 }
 
+Task<> HearOfLeftMatch() {
+  co_await RenewAfterLeftMatch();
+  TellUntoldGrowthWhenFree();
+}
+
 Task<bool> TakeTable(int schedule_id) {
   auto table = std::make_shared<GetPvpRankingApiRequester>(schedule_id);
   if (!co_await AskAbout(table, schedule_id)) co_return false;
-  co_await RenewAfterLeftMatch();
-  TellUntoldGrowthWhenFree();
+  co_await HearOfLeftMatch();
   if (table->mCurrentPvpRanking.size() < 2) {
     co_await TellTrouble(ResultCode::NotEnoughPvpUserCount, schedule_id);
     co_return false;

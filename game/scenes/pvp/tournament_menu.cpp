@@ -78,6 +78,7 @@ Task<> PvpTournamentDetailsMenuPresenter::InitializeAsync() {
   ChangeContentsMode(m_currentContentsMode);   // after a visit to a line-up, the one that he has left
   if (const auto told = PvpWay::TakeAnswer()) Show(*told);
   else co_await getPvPInfoApiAsync();
+  co_await HearOfLeftMatch();
 }
 void PvpTournamentDetailsMenuPresenter::Show(const GetPvPInfoApiRequester& info) {
   current_ = info.mCurrentUserPvpResult;

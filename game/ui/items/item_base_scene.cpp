@@ -11,7 +11,7 @@
 #include "game/net/legacy/requests/items.h"
 #include "game/platform/sound.h"
 #include "game/session/game_state_manager.h"
-#include "game/ui/dialogs/answer.h"
+#include "game/ui/dialogs/for_good.h"
 #include "game/ui/items/button_item.h"
 #include "game/ui/items/item_dialog.h"
 #include "game/ui/items/item_use.h"
@@ -125,18 +125,19 @@ Step<> ItemBaseScene::Use(ItemStack stack) {
   }
 }
 
-static Task<bool> Agrees(std::string question) {
-  co_return co_await Answer({.text = question, .buttons = BaseDialog::ButtonType::YesNoClose}) == BaseDialog::Result::Yes;
+static Task<bool> Agrees(std::string text, bool is_loss) {
+  const Question question{.text = text, .buttons = BaseDialog::ButtonType::YesNoClose};
+  co_return co_await (is_loss ? AnswerForGood(question) : Answer(question)) == BaseDialog::Result::Yes;
 }
 // What is hard to find again is asked for twice; and more money than the club can hold would be lost.
 static Task<bool> AskToSell(MasterRow<ItemData> item, int count, int64_t total) {
   auto constant = [](const char* name) { return GameConstantDataManager::Get(name)->intValue; };
-  if (!co_await Agrees(Say("MSG_ITEM_D_ITEMSSALE", item->name, count))) co_return false;
+  if (!co_await Agrees(Say("MSG_ITEM_D_ITEMSSALE", item->name, count), false)) co_return false;
   const bool is_rare = item->can_sell == constant("SELL_ITEM_2ND_CONFIRM_CAN_SELL_FLAG");
-  if (is_rare && !co_await Agrees(Say("MSG_ITEM_D_ITEMSSALE_2ND", item->name, count))) co_return false;
+  if (is_rare && !co_await Agrees(Say("MSG_ITEM_D_ITEMSSALE_2ND", item->name, count), true)) co_return false;
   const bool is_paid_in_money = item->sell_result_item_id == constant("GAME_POINT_ITEM_ID");
   const int money = static_cast<int>(std::min<int64_t>(total, INT32_MAX));
-  co_return !is_paid_in_money || !GameStateManager::IsOverMoney(money) || co_await Agrees(Say("MSG_ITEM__D_LIMITOVER01"));
+  co_return !is_paid_in_money || !GameStateManager::IsOverMoney(money) || co_await Agrees(Say("MSG_ITEM__D_LIMITOVER01"), true);
 }
 static std::vector<std::string> WordsAfter(const MessageSellItem& sale, const ItemData& item, int count) {
   static constexpr int kIntoTheBox = 6, kItem = 2;

@@ -33,6 +33,14 @@ TEST_F(LocalNotifications, AreScheduledOnlyForATimeThatCanBeRead) {
   EXPECT_EQ(Device::Scheduled()[1].at, 4102444800);
 }
 
+TEST_F(LocalNotifications, ComeWhenItIsTimeInTheGame) {
+  const auto clock = std::exchange(GameTime::device_clock, [clock = GameTime::device_clock] { return clock() + 3600; });
+  Manager::Instance().SetNotificationSpecifiedTime("a", "b", Manager::ANDROID_CHANNEL_ID, Manager::TimeZoneType::UTC,
+                                                   "2100/01/01 00:00", 7, "");
+  GameTime::device_clock = clock;
+  EXPECT_EQ(Device::Scheduled().at(0).at, 4102444800 - 3600) << "this phone is an hour late";
+}
+
 TEST_F(LocalNotifications, KeepToTheHoursThatThePlayerAllows) {
   engine::DeviceSettings phone;
   phone.time_zone = "Asia/Tokyo";

@@ -161,6 +161,8 @@ TEST_F(MatchDays, CanBeLeftWhereNobodyCame) {
     Enter(SceneName::MATCH);
     player.RunSeconds(1);
     EXPECT_EQ(player.Read("Player/Hometown").starts_with("Team power "), mode == Mode::Guild) << int(mode);
+    const bool is_free = mode == Mode::FriendlyMatch || mode == Mode::PvpTournament || mode == Mode::Pvp1Day;
+    EXPECT_EQ(player.Sees("Price/Cost"), !is_free) << int(mode);
     player.Tap("Before/Start");
     player.Run(5);
     EXPECT_EQ(SceneChanger::Instance().GetNowScene(), SceneName::MATCH) << int(mode);

@@ -174,8 +174,7 @@ TEST_F(Sides, AreWorthWhatTheHomeScreenSays) {
   const DeckPower power = GetPower(own().rules(), *deck, GameStateManager::mOwnedFootballerData.mValue(), true);
   EXPECT_EQ(power.Total(), own().mTotalParameter);
   EXPECT_EQ(power.bonus, own().mTotalBonus);
-  EXPECT_EQ(TeamManager::GetTotalTeamPower(1), power.Total());
-  EXPECT_FALSE(TeamManager::GetTotalTeamPower(3));
+  EXPECT_EQ(teams().GetTotalTeamPower(*deck), power.Total());
 }
 
 TEST_F(Sides, AreNotTheBestWhileSomebodyBetterWaits) {
@@ -262,6 +261,7 @@ TEST_F(Sides, FeelWhereTheyPlayOnceTheMatchIsOn) {
   teams().mMatch.emplace();
   teams().ApplyEffects();
   EXPECT_GT(helped(), 0);
+  EXPECT_EQ(teams().GetTotalTeamPower(*GameStateManager::GetTeamData(1)), own().mTotalParameter);
   const auto rival = Rival();
   for (bool is_visit : {false, true}) {   // a club that is only looked at plays nothing here
     TeamManager::mOtherClubInfo = is_visit;
@@ -287,6 +287,10 @@ TEST_F(Sides, FeelTheHabitsOfOthersOnceTheMatchIsOn) {
   teams().ApplyEffects();
   EXPECT_LT(own().mTotalParameter, alone);
   EXPECT_EQ(StrengthByItself(own()), alone) << "he is admitted whoever comes";
+  const int theirs = teams().mOpposingTeam->mTotalParameter;
+  EXPECT_EQ(teams().GetTotalTeamPower(*GameStateManager::GetTeamData(1)), own().mTotalParameter) << "another line-up would, too";
+  teams().mOpposingTeam->UpdateTheTotal();
+  EXPECT_EQ(teams().mOpposingTeam->mTotalParameter, theirs);
 }
 
 TEST_F(Sides, TakeInWhoeverJoinsTheClub) {

@@ -7,18 +7,18 @@
 
 namespace game {
 
-template <class Row> static std::optional<ChosenTournament> Take(const Row& row, bool is_one_day, int field_effect_group) {
+template <class Row> static std::optional<ChosenTournament> Take(const Row& row, bool is_one_day) {
   return ChosenTournament{is_one_day, row.id, row.name, row.entry_start_at, row.entry_end_at, row.start_at, row.end_at,
-                          row.regulation_id, field_effect_group, row.entry_token_cost};
+                          row.regulation_id, row.entry_token_cost};
 }
 std::optional<ChosenTournament> ChosenTournament::Get() {
   const int id = SessionState::mCurrentPvpTournamentData.mSelectCupScheId;
   if (SessionState::mGameMode == SessionState::GameMode::Pvp1Day) {
     auto row = BigPvpScheduleDataManager::Get(id);
-    return row ? Take(*row, true, row->field_effect_group) : std::nullopt;
+    return row ? Take(*row, true) : std::nullopt;
   }
   auto row = PvpScheduleDataManager::Get(id);
-  return row ? Take(*row, false, row->GetFieldEffectGroup()) : std::nullopt;
+  return row ? Take(*row, false) : std::nullopt;
 }
 
 static double SecondsWithin(const std::string& start, const std::string& end) {

@@ -16,7 +16,7 @@ struct ChosenTournament {
   bool is_one_day = false;
   int id = 0;
   std::string name, entry_start_at, entry_end_at, start_at, end_at;   // UTC
-  int regulation_id = 0, field_effect_group = 0, entry_token_cost = 0;
+  int regulation_id = 0, entry_token_cost = 0;
 
   bool IsOpen() const;          // it can be entered now
   double SecondsToPlay() const;   // 0: not now

@@ -15,8 +15,7 @@ using Mode = SessionState::GameMode;
 static RulesOfPlay OfLeague() {
   const auto league = CareerLeaguesDataManager::Get(CareerDataManager::Instance().GetLeagueId());
   if (!league || !league->regulation_id) return {};
-  const auto area = CareerAreasDataManager::Get(league->career_area_id);
-  return {PvpRegulationData(RegulationDataManager::Get(league->regulation_id)), area ? area->field_effect_group : 0};
+  return {PvpRegulationData(RegulationDataManager::Get(league->regulation_id))};
 }
 static MasterRow<RegulationData> RuleOfCup() {
   const CupInfoAll& chosen = SessionState::mCurrentCupData;
@@ -30,7 +29,7 @@ RulesOfPlay RulesOfPlay::Of(const TheGame* game) {
   const bool is_for_it = game || SessionState::mIsDeckSignUp;   // else he looks at the line-up of home, from a club's page
   const auto tournament = is_tournament && is_for_it ? ChosenTournament::Get() : std::nullopt;
   if (!tournament) return {};
-  RulesOfPlay rules{tournament->Regulation(), tournament->field_effect_group};
+  RulesOfPlay rules{tournament->Regulation()};
   if ((game || !SessionState::mIsFirstEntry) && !tournament->is_one_day) rules.ignored = {PvpRegulationData::Category::CLUB_LEVEL};
   return rules;
 }

@@ -11,7 +11,6 @@ struct RulesOfPlay {
   static RulesOfPlay Of(const TheGame* game);   // none: nobody is about to play
 
   PvpRegulationData regulation{nullptr};        // which may ask for nothing
-  int field_effect_group = 0;
   std::vector<PvpRegulationData::Category> ignored;   // a club may have grown since it entered
 };
 

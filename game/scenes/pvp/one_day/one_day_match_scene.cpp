@@ -73,6 +73,7 @@ Step<bool> Pvp1DayMatchScene::FetchOpponentAsync(int edition) {
       nullptr, m_getBigPvpMatchOpponent, {.onFailureListener = IsTroubleOfTournament, .showConnection = true});
   auto& club = GameStateManager::mUserData.mValue();
   if (is_there && club) m_pvp1DayMatchView->Setup(*club, m_getBigPvpMatchOpponent->OpponentData->other_user);
+  co_await HearOfLeftMatch();
   co_return is_there;
 }
 Step<> Pvp1DayMatchScene::FetchResultAsync(Pvp1DayInformation::Edition edition) {

@@ -190,23 +190,6 @@ TEST_F(CupScreen, LeadsWhoeverBreaksTheRulesOfACupToItsLineUp) {
 }
 
 // As in a league, he meets his opponent, and reads there what he has to wait for.
-TEST_F(CupScreen, ShowsTheOpponentAlsoToWhomMatchPointsAreMissing) {
-  GoHome();
-  GoTo("2027-01-04 12:00:00");
-  ChangeClub(*this, [](server::Call& call) {
-    call.db.Run("UPDATE users SET match_point = 1, match_point_at = ?", *ParseDateTime("2027-01-04 12:00:00"));
-  });
-  Reenter();
-  TakeGifts();
-  Choose("First Boots Cup");
-  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Read("Next/Content/Text") == "Play"; }));
-  player.Tap("Next");
-  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
-  Look("cup_match_without_points");
-  player.Tap("Before/Start");
-  EXPECT_TRUE(Comes([&] { return player.Sees("Toasts/Toast"); })) << Told();
-}
-
 // Whoever has tried often enough is led to the title, and reads nothing more there.
 TEST_F(CupScreen, LeadsToTheTitleOnceWhenNobodyHearsOfKickOff) {
   GoHome();

@@ -508,6 +508,18 @@ TEST_F(FormationBoard, MarksWhomALeagueDoesNotAdmitAndLetsNobodyStart) {
   EXPECT_TRUE(Comes([&] { return game->match.mChances[0] != nullptr; })) << Told();
 }
 
+TEST_F(FormationBoard, TellsWhatThePitchDoesAlsoWhereNothingIsAskedOfALineUp) {
+  GoHome();
+  BeginMatch()->mMatchType = TheGame::MatchType::CareerMatch;
+  GameStateManager::mGameMode = Mode::Career;
+  CareerDataManager::Instance().m_nowPlayingLeagueId = 3000001;
+  TeamManager::GetInstance().mCareerFieldEffectGroup = 3;
+  EnterLineUp();
+  Menu().OnClickInfo();
+  ASSERT_TRUE(player.Sees("RegulationWindow/Frame"));
+  Look("pitch_without_rules");
+}
+
 TEST_F(FormationBoard, ReservesMoveIntoTheClubHouse) {
   GoThere();
   player.Tap("ClubHouse/Open");

@@ -74,8 +74,12 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   EXPECT_EQ(GameStateManager::mCurrentPvpTournamentData.GetCurrentMyMatchNum(), 1);
 
   PlayQuietly(1);
+  const std::string rival = GameStateManager::mCurrentPvpTournamentData.mOpponentData->user.club_name;
   Enter(SceneName::TOP);
   OpenTable();
+  WaitForText(rival);
+  Look("group_left_match");
+  tour.PressOn([] { return !DialogManager::Instance().IsExistDialogAll(); });
   EXPECT_EQ(GameStateManager::mCurrentPvpTournamentData.GetCurrentMyMatchNum(), 2) << "his eleven has played on";
   const auto squad = Sent(std::make_shared<GetUserTeamApiRequester>());
   for (auto& [key, footballer] : squad->mUserFootballers)
@@ -114,6 +118,23 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
   ASSERT_TRUE(Comes([this] { return player.Read("Weeks/Lines/Page") == "1 / 2"; }));
   EXPECT_TRUE(player.Sees("Table/Nobody"));
   Look("group_leader_board_empty");
+}
+
+TEST_F(TournamentGroup, TellsHowALeftMatchHasEndedAlsoOnceAllIsOver) {
+  GoHome();
+  schedule = PvpScheduleDataManager::Get(27009);
+  SignUp();
+  MoveTo(schedule->start_at);
+  server->MoveClock(60);
+  OpenTable();
+  PlayQuietly(1);
+  const std::string rival = GameStateManager::mCurrentPvpTournamentData.mOpponentData->user.club_name;
+  Enter(SceneName::TOP);
+  MoveTo(schedule->end_at);
+  server->MoveClock(60);
+  ask::menu.press_pvp();
+  HearOfPlace("group_left_placing", SceneName::PVP_TOURNAMENT_DETAILS);
+  WaitForText(rival);
 }
 
 }  // namespace game
