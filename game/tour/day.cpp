@@ -60,7 +60,7 @@ void Tour::Press(const std::string& button, const std::string& thing, const std:
 void Tour::GoHome() {
   PressOn([this] { return IsAt(SceneName::TOP) || player_.Sees("Right/Home"); });
   if (!IsAt(SceneName::TOP)) Reach("Right/Home");
-  const auto rests = [](const TopScene& home) { return home.HasLookedAround() && !RpcCall::UnderWay(); };
+  const auto rests = [](const TopScene& home) { return home.HasLookedAround() && !home.e_ways->IsLooking() && !RpcCall::UnderWay(); };
   PressOn([&] { return IsAt(SceneName::TOP) && rests(*TopScene::Instance()); });
 }
 

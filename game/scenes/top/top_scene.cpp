@@ -93,8 +93,6 @@ void TopScene::exit() {
   LoginBonusManager::Close();
 }
 
-bool TopScene::HasLookedAround() const { return m_state == State::TOP && !greeting_.running() && !e_ways->IsLooking(); }
-
 // He reads something, or is asked.
 bool TopScene::IsCovered() const {
   return LoginBonusManager::IsOpen() || DialogManager::Instance().IsExistDialogAll() || BackButtonManager::Instance().IsCovered(object());

@@ -53,7 +53,7 @@ class TopScene : public SceneBaseInMenuCommon {
   engine::Ref<TopBodyButton> e_ways;
   void Describe(engine::Fields& fields) override;
   // All that is new has been asked for, and today's bonus and news have been shown.
-  bool HasLookedAround() const;
+  bool HasLookedAround() const { return m_state == State::TOP && !greeting_.running(); }
 
  private:
   enum class State { UPDATE_BADGE, LOGIN_BONUS, GET_ITEM_STACK, SCENE_PRE_LOAD, MEMBER_IMAGE_RELOAD, TOP };

@@ -420,7 +420,7 @@ TEST_F(LeftOpen, ShowsTheNewDaysCardOnceNobodyReadsInAWindow) {
     for (bool has_asked : {false, true}) {   // home, before the window came
       SCOPED_TRACE(name);
       open();
-      ASSERT_TRUE(Comes([] { return IsInWindow() && !RpcCall::UnderWay(); }));   // an answer under way would tell yesterday's time
+      ASSERT_TRUE(Comes(IsInWindow));
       player.RunSeconds(1);
       ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); })) << "its answer would bring the day before back";
       Pass(24 * 60);
