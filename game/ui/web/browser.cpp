@@ -26,10 +26,10 @@ static bool HoldsSecret(const std::string& address) {
                            engine::EscapeValue(LocalLoginDataManager::Data().m_AccessToken)};
   return std::ranges::any_of(secrets, [&](auto& secret) { return !secret.empty() && address.find(secret) != address.npos; });
 }
-void TellNoBrowser(const std::string& address) {
-  if (!engine::IsWebAddress(address) || HoldsSecret(address)) return (void)Answer({.text = Say("MSG_COMMON_D_NO_BROWSER")});
-  engine::Device::CopyText(address);
-  Answer({.text = Say("MSG_COMMON_D_NO_BROWSER_HERE", address)});
+engine::Task<> TellNoBrowser(std::string address) {
+  const bool may_show = engine::IsWebAddress(address) && !HoldsSecret(address);
+  if (may_show) engine::Device::CopyText(address);
+  co_await Answer({.text = may_show ? Say("MSG_COMMON_D_NO_BROWSER_HERE", address) : Say("MSG_COMMON_D_NO_BROWSER")});
 }
 
 }  // namespace game

@@ -6,29 +6,21 @@
 #include "game/ui/web/web_view_dialog.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/pictures.h"
+#include "tests/support/without_browser.h"
 
 namespace game {
 
-struct WithoutBrowser : DialogTest {
-  WithoutBrowser() : DialogTest({.mode = testing_support::DrawnForPictures()}) {
-    auto desktop = engine::Device::Settings();
-    desktop.on_desktop = true;
-    engine::Device::Set(desktop);
-    setenv("PATH", "/nowhere", 1);
+struct BrowserLinks : DialogTest {
+  BrowserLinks() : DialogTest({.mode = testing_support::DrawnForPictures()}) {
     PageValues::present = [] { return PageValues{.session_id = "our tea"}; };
     LocalLoginDataManager::Data().m_AccessToken = "a/key";
   }
-  ~WithoutBrowser() override {
-    setenv("PATH", path_.c_str(), 1);
-    LocalLoginDataManager::Data() = {};
-  }
-
- private:
-  const std::string path_ = std::getenv("PATH");
+  ~BrowserLinks() override { LocalLoginDataManager::Data() = {}; }
 };
 
 // Also from a page that is open, and never with what lets others in.
-TEST_F(WithoutBrowser, TheAddressIsTold) {
+TEST_F(BrowserLinks, TellTheirAddressWhereNoneOpens) {
+  const testing_support::WithoutBrowser nowhere;
   Manager().CallWebViewDialog(WebViewDialog::ButtonType::Close, "News", "", "file:///nowhere", false, Listen());
   player->RunSeconds(0.5);
   for (auto [address, is_told] : {std::pair{"https://scarf.example/terms/", true},
