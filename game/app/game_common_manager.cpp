@@ -41,8 +41,8 @@ const GameCommonManager::SystemLanguageParam& GameCommonManager::DefaultLanguage
   return m_systemLanguageList[OTHER_LANGUAGE];
 }
 
-void GameCommonManager::OpenUpdateURL() {
-  if (!engine::Device::OpenBrowser(GameStateManager::mUpdateLocation())) engine::Device::OpenStorePage();
+bool GameCommonManager::OpenUpdateURL() {
+  return engine::Device::OpenBrowser(GameStateManager::mUpdateLocation()) || engine::Device::OpenStorePage();
 }
 
 // ---- rules that many screens share

@@ -136,7 +136,7 @@ class GameCommonManager {
   };
   static const SystemLanguageParam& GetOsLanguageParam();   // English for those that the game does not speak
   static const SystemLanguageParam& DefaultLanguage();
-  static void OpenUpdateURL();                              // the game's page in the store
+  static bool OpenUpdateURL();                              // the game's page in the store; false: nothing opens it
 
  private:
   static std::string Grouped(int64_t number);

@@ -3,12 +3,16 @@
 #include "game/app/fade_while.h"
 #include "game/app/match/match_scene_data.h"
 #include "game/app/scene_changer.h"
+#include "game/data/game_time.h"
+#include "game/data/say.h"
 #include "game/models/cup_info.h"
 #include "game/models/npc_clubs.h"
 #include "game/models/opponent_data.h"
 #include "game/net/legacy/requests/cups.h"
 #include "game/net/legacy/requests/guild.h"
+#include "game/save/utility.h"
 #include "game/session/game_state_manager.h"
+#include "game/ui/dialogs/answer.h"
 
 namespace game {
 
@@ -53,11 +57,18 @@ engine::Task<bool> CupRoad::GoToMatch(CupOffer cup) {
   co_return OpenMatch();
 }
 
+// The phone's clock was behind: with the right time, the screen offers the matches of that day.
+static engine::Task<> TellOfNewDay(int64_t server_time) {
+  GameTime::UpdateServerTime(Utility::DateText(server_time));
+  co_await Answer({.text = Say("MSG_CUP_D_NEW_DAY")});
+}
 engine::Task<bool> CupRoad::GoToGuildMatch(CupOffer week) {
   const CupRound* day = week.RoundOn();
   if (!day) co_return false;
   auto reply = std::make_shared<MessageGetGuildCupMatchOpponent>(day->number);
-  if (!co_await FadeWhile(AskForOpponent(reply))) co_return false;
+  const bool is_on = co_await FadeWhile(AskForOpponent(reply));
+  if (reply->mStatusCode == Network::StatusCode::GUILD_CUP_DAY_NOT_MATCH) co_await TellOfNewDay(reply->mServerTime);
+  if (!is_on) co_return false;
   PrepareMatch(*reply, *day);
   State::mCurrentCupData.mOpponentResult.reset();
   State::mCurrentCupData.mSelectCupScheId = week.id;

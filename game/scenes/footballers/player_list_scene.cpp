@@ -1,6 +1,5 @@
 #include "game/scenes/footballers/player_list_scene.h"
 
-#include "engine/device/device.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -25,6 +24,7 @@
 #include "game/ui/guidance/simple_tutorial_manager.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/menu/menu_common.h"
+#include "game/ui/web/browser.h"
 
 namespace game {
 
@@ -87,7 +87,7 @@ void PlayerListScene::OnClickFormationBtn() {
 }
 void PlayerListScene::OnClickWebInventoryButton() {
   Sound::PlayDecideSE();
-  engine::Device::OpenBrowser(Network::NetworkDefine::GetInitialMarketUrl() + "inventory/chara");
+  OpenInBrowser(Network::NetworkDefine::GetInitialMarketUrl() + "inventory/chara");
 }
 void PlayerListScene::OnClickTab(int tab) {
   if (!listens_ || !e_tabs.at(tab)->on) return;

@@ -19,6 +19,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/dialogs/pass_setting.h"
+#include "game/ui/web/browser.h"
 #include "game/ui/widgets/ui_button.h"
 
 namespace game {
@@ -60,7 +61,7 @@ void DeviceChangeView::OnButtonClickPasswordReset() {
   using Network::NetworkDefine;
   const std::string language = std::to_string(SaveDataManager::Data().m_languageID);
   NetworkDefine::GenerateOtherURL(NetworkDefine::OtherUrlDir::MIGRATE_PASSWARD_RESET, [&](const std::string& page) {
-    engine::Device::OpenBrowser(page + "?lang=" + language);
+    OpenInBrowser(page + "?lang=" + language);
   });
 }
 

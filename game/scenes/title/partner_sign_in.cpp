@@ -24,6 +24,7 @@
 #include "game/scenes/title/title_scene.h"
 #include "game/session/browser_tabs.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/web/browser.h"
 
 namespace game {
 
@@ -71,7 +72,7 @@ void PartnerSignIn::OpenSignIn() {
   ask::tracking.report("PreLoginWayfarer");
   const std::string parameters = Say("MSG_ZQ_LOGIN_PARAMETER");
   const std::string step = SaveDataManager::Data().m_MakeUserData ? "" : "&step=open";
-  OpenBrowser(NetworkManager::Instance().mWayfarerURL + "?" + parameters + step + "&" + NewRedirect(), HoldsSecret::No);
+  OpenBrowser(NetworkManager::Instance().mWayfarerURL + "?" + parameters + step + "&" + NewRedirect());
 }
 
 // The token may travel to the hosts that this build knows, and only where nobody listens.
@@ -91,19 +92,13 @@ void PartnerSignIn::WayfarerMFALoginProcess() {
     return Tell(ErrorOf(ResultCode::ZqbridgeAccessErr, "").message);
   }
   const std::string token = engine::EscapeValue(LocalLoginDataManager::Data().m_AccessToken);
-  OpenBrowser(address + "?step=mfa&access_token=" + token + "&" + NewRedirect(), HoldsSecret::Yes);
+  OpenBrowser(address + "?step=mfa&access_token=" + token + "&" + NewRedirect());
 }
 
 // Whoever comes back without having signed in finds the title, where Start begins anew.
-void PartnerSignIn::OpenBrowser(const std::string& address, HoldsSecret holds_secret) {
-  const bool is_open = ChromeCustomTabs::OpenURL(address);
+void PartnerSignIn::OpenBrowser(const std::string& address) {
   Get<TitleScene>()->ResetState(TitleScene::State::TITLE, false);
-  if (is_open) return;
-  const bool may_show = engine::Device::Settings().on_desktop && holds_secret == HoldsSecret::No;
-  if (!may_show) return Tell(Say("MSG_TITLE_D_NO_BROWSER"));
-  engine::Device::CopyText(address);
-  DialogManager::Instance().CallAppliDialogBase(
-      Say("MSG_TITLE_D_NO_BROWSER_HERE", address), BaseDialog::ButtonType::Ok);
+  if (!ChromeCustomTabs::OpenURL(address)) TellNoBrowser(address);
 }
 void PartnerSignIn::Tell(const std::string& message) {
   expected_.clear();

@@ -20,8 +20,7 @@ class PartnerSignIn : public engine::Component {
   void DeepLinkLoginProcess(const std::string& address);
   bool UseDeveloperAccount();
   void OpenSignIn();
-  enum class HoldsSecret { No, Yes };
-  void OpenBrowser(const std::string& address, HoldsSecret holds_secret);   // where none opens, the player is told
+  void OpenBrowser(const std::string& address);
   std::string NewRedirect();
   void Tell(const std::string& message);
   void Accept(const Link& link, bool is_second_step);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/device/device.h"
 #include "game/app/scene_changer.h"
 #include "game/data/say.h"
 #include "game/data/tables/web_tables.h"
@@ -10,6 +9,7 @@
 #include "game/scenes/top/one_day_way.h"
 #include "game/session/unlock_content_stage.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/web/browser.h"
 
 namespace game {
 
@@ -46,7 +46,7 @@ static void EnterScene(const TopBannerData& banner) {
 static constexpr std::string_view EXTERNAL_URL_SCHEME = "external://";
 static void OpenOutside(std::string address) {
   for (size_t at; (at = address.find(EXTERNAL_URL_SCHEME)) != address.npos;) address.erase(at, EXTERNAL_URL_SCHEME.size());
-  engine::Device::OpenBrowser(address);   // which opens nothing but pages
+  OpenInBrowser(address);   // which opens nothing but pages
 }
 static void OpenPage(const std::string& link) {
   WebViewUrlData page;

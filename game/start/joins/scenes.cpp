@@ -5,13 +5,23 @@
 #include "game/net/server_error.h"
 #include "game/platform/sound.h"
 #include "game/save/save_data.h"
+#include "game/session/game_state_manager.h"
 #include "game/ui/guidance/tutorial_manager.h"
+#include "game/ui/web/browser.h"
 #include "game/ui/widgets/button_panel.h"
 
 namespace game {
 
 static bool MayInterrupt(SceneName scene) {
   return scene > SceneName::TITLE && !IsCutScene(scene) && scene != SceneName::INITIAL_REGISTRATION;
+}
+
+// The message that asks for a new version stays, in front of all others. The next call brings it back.
+static engine::Task<> GoToStore() {
+  if (GameCommonManager::OpenUpdateURL()) co_return;
+  ask::dialogs.close_all();
+  co_await TellNoBrowser(GameStateManager::mUpdateLocation());
+  GameStateManager::GotoTitle(false);
 }
 
 void JoinScenes() {
@@ -28,7 +38,7 @@ void JoinScenes() {
     SceneChanger::Instance().DeleteScene(SceneName::CUP);
     Ways::Enter(SceneName::TOP);
   };
-  ask::scenes.go_to_store = GameCommonManager::OpenUpdateURL;
+  ask::scenes.go_to_store = [] { GoToStore(); };
   ask::scenes.is_title = [] { return SceneChanger::Instance().GetNowScene() == SceneName::TITLE; };
   ask::scenes.may_interrupt = [] { return MayInterrupt(SceneChanger::Instance().GetNowScene()); };
   SaveDataManager::ApplyWith([](const SaveData& settings) {

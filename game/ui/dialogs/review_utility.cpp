@@ -1,11 +1,11 @@
 #include "game/ui/dialogs/review_utility.h"
 
-#include "engine/device/device.h"
 #include "engine/device/web_address.h"
 #include "game/data/game_time.h"
 #include "game/data/say.h"
 #include "game/save/save_data.h"
 #include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/web/browser.h"
 #include "reviews.h"   // made from the build's settings
 
 namespace game {
@@ -36,7 +36,7 @@ Task<bool> ReviewRequester::RequestReviewAsync() {
   if (!engine::IsWebAddress(Page())) co_return false;
   auto is_yes = AskWhetherItIsFun();
   co_await engine::Until([is_yes] { return is_yes->has_value(); });
-  co_return **is_yes && engine::Device::OpenBrowser(Page());
+  co_return **is_yes && OpenInBrowser(Page());
 }
 std::string& ReviewRequester::Page() {
   static std::string page = REVIEW_PAGE;

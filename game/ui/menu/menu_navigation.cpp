@@ -2,7 +2,6 @@
 
 #include "engine/core/fields.h"
 #include "engine/core/step.h"
-#include "engine/device/device.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/canvas.h"
 #include "game/app/cups_ahead.h"
@@ -24,6 +23,7 @@
 #include "game/ui/menu/footer_sub_menu.h"
 #include "game/ui/menu/menu_footer.h"
 #include "game/ui/pvp/pvp_way.h"
+#include "game/ui/web/browser.h"
 #include "game/ui/web/web_contact_manager.h"
 #include "game/ui/widgets/button_panel.h"
 #include "game/ui/widgets/ui_button.h"
@@ -242,7 +242,7 @@ void MenuNavigation::openUrl(std::string_view type_constant) {
   auto& club = GameStateManager::mUserData.mValue();
   auto page = WebViewUrlDataManager::GetUrlFromUrlType(club ? club->division_id : 0, GameStateManager::mUserRegionGroup,
                                                        GameConstantDataManager::Get(type_constant)->intValue, true);
-  if (page) engine::Device::OpenBrowser(page->GetURL());
+  if (page) OpenInBrowser(page->GetURL());
 }
 
 // ---- the header

@@ -1,8 +1,8 @@
 #include "game/ui/web/external_site.h"
 
-#include "engine/device/device.h"
 #include "game/data/tables/web_tables.h"
 #include "game/platform/sound.h"
+#include "game/ui/web/browser.h"
 
 namespace game {
 
@@ -12,7 +12,7 @@ void OpenExternalSite(int url_type) {
   const std::string address = site ? site->GetURL() : "";
   if (address.empty()) return;
   Sound::PlayDecideSE();
-  engine::Device::OpenBrowser(address);
+  OpenInBrowser(address);
 }
 
 }  // namespace game

@@ -1,6 +1,5 @@
 #include "game/ui/web/web_contact_manager.h"
 
-#include "engine/device/device.h"
 #include "engine/scene/templates.h"
 #include "game/data/constants.h"
 #include "game/data/say.h"
@@ -9,6 +8,7 @@
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/choice_window.h"
+#include "game/ui/web/browser.h"
 
 namespace game {
 
@@ -90,7 +90,7 @@ void WebContactManager::Choose(int index) const {
   if (!page) return;
   std::string address = page->GetURL();
   if (entry.has_code) address.append(Network::NetworkDefine::ContactCode()).append("?id=");
-  engine::Device::OpenBrowser(address);
+  OpenInBrowser(address);
 }
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <numeric>
 
-#include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/device/http.h"
 #include "engine/device/web_address.h"
@@ -15,6 +14,7 @@
 #include "game/data/say.h"
 #include "game/data/tables/web_tables.h"
 #include "game/features.h"
+#include "game/ui/web/browser.h"
 #include "game/ui/web/web_text.h"
 
 namespace game {
@@ -72,7 +72,7 @@ void WebView::Follow(const std::string& link) {
   } else if (engine::SiteOf(address) == engine::SiteOf(address_)) {
     LoadURL(address);
   } else {
-    engine::Device::OpenBrowser(address);
+    OpenInBrowser(address);
   }
 }
 

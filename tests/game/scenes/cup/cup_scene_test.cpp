@@ -474,6 +474,28 @@ TEST_F(CupScreen, IntroducesTheRivalsGuildBeforeAMatchOfTheWeek) {
   EXPECT_EQ(player.Read("Opponent/Standing/Played"), "320 pts");
 }
 
+// On the phone's clock it is still the day before.
+TEST_F(CupScreen, TellsOfANewDayOfTheGuildsWeekWhoeverPlaysJustAsItBegins) {
+  GoHome();
+  FoundGuild(*this);
+  ChangeClub(*this, [](server::Call& call) { call.db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", call.user); });
+  GoTo("2027-01-13 23:57:00");
+  Reenter();
+  Choose("Porridge Week");
+  const auto can_play = [this] { return !ask::waiting.is_busy() && player.Find("Next").Get<UiButton>()->Usable(); };
+  ASSERT_TRUE(Comes(can_play));
+  player.RunSeconds(0.5);
+  server->MoveClock(200);
+  player.Tap("Next");
+  WaitForText("A new day of the guild cup");
+  Look("guild_cup_new_day");
+  player.Tap("Ok");
+  player.RunSeconds(0.5);
+  ASSERT_TRUE(Comes(can_play));
+  player.Tap("Next");
+  EXPECT_TRUE(IsAt(SceneName::MATCH)) << Told();
+}
+
 TEST_F(CupScreen, ForgetsTheWeekOfAGuildThatHasSentTheClubAway) {
   GoHome();
   const int guild = FoundGuild(*this);

@@ -6,6 +6,7 @@
 #include "game/scenes/title/partner_sign_in.h"
 #include "tests/game/scenes/title/stage.h"
 #include "tests/support/errors.h"
+#include "tests/support/without_browser.h"
 
 namespace game {
 
@@ -50,14 +51,9 @@ TEST_F(PartnerSignInTest, TakesOnlyTheLinkThatItWaitsFor) {
 TEST_F(PartnerSignInTest, BeginsWithAnAccountUntilTheresOneAndTellsTheAddressWhereNoBrowserOpens) {
   EXPECT_EQ(Link::Read(Pages().back()).values.at("step"), "open");
   SaveDataManager::Data().m_MakeUserData = true;
-  auto desktop = engine::Device::Settings();
-  desktop.on_desktop = true;
-  engine::Device::Set(desktop);
-  const std::string path = std::getenv("PATH");
-  setenv("PATH", "/nowhere", 1);
+  const testing_support::WithoutBrowser nowhere;
   tour.PressStart();
   WaitForText("No browser has opened");
-  setenv("PATH", path.c_str(), 1);
   EXPECT_FALSE(Link::Read(Pages().back()).values.contains("step"));
   EXPECT_NE(Told().find(Pages().back()), std::string::npos);
   EXPECT_EQ(engine::Device::Asked().back(), "CopyText " + Pages().back());

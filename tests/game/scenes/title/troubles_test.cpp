@@ -6,6 +6,7 @@
 #include "game/save/local_login_data.h"
 #include "game/save/storage.h"
 #include "tests/game/scenes/title/stage.h"
+#include "tests/support/without_browser.h"
 
 namespace game {
 
@@ -116,6 +117,12 @@ TEST_F(Troubles, AnAppThatIsTooOld) {
   EXPECT_EQ(GameStateManager::m_lowestClientVersion, newest);
   player.RunSeconds(0.5);
   WaitForText("new version");
+  const testing_support::WithoutBrowser nowhere;
+  player.Tap("Ok");
+  WaitForText("No browser has opened");
+  EXPECT_NE(Told().find(files), std::string::npos);
+  player.Tap("Ok");
+  EXPECT_TRUE(IsAtTitle());
   NetworkDefine::CLIENT_VERSION = newest;
 }
 
