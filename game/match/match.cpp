@@ -52,15 +52,14 @@ void Match::BeginHalf() {
   }
   AllotChances();
   MarkStartingMembers();
+  if (mIsSecondHalf) return;
+  mPlayerTeam->SaveParametersAndTacticalPointsInFirstHalf();
+  mOpposingTeam->SaveParametersAndTacticalPointsInFirstHalf();
 }
 
 void Match::PlayChance(int index) {
   FinishPattern& chance = *mChances[index];
   chance.mMinute = DrawMinute(index);
-  if (!mIsSecondHalf) {
-    mPlayerTeam->SaveParametersAndTacticalPointsInFirstHalf();
-    mOpposingTeam->SaveParametersAndTacticalPointsInFirstHalf();
-  }
   chance.mFinishPatternId = DrawPattern(chance);
   Attack attack(*this, chance);
   attack.RunChance();

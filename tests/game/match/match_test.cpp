@@ -148,6 +148,15 @@ TEST(Match, KnowsAtHalfTimeThatNobodyHasComeOnYet) {
   EXPECT_EQ(strengths(), before);
 }
 
+// Its boards show that also where a server plays the half.
+TEST(Match, KnowsFromKickOffWhatEverybodyCanDo) {
+  Match match = Clubs::Meet(1, 2, {});
+  match.BeginHalf();
+  for (auto& side : {match.mPlayerTeam, match.mOpposingTeam})
+    for (auto* footballer : side->PlayersOnThePitch())
+      for (auto& ability : footballer->mParameters) EXPECT_EQ(ability.firstHalf, footballer->Boosted(ability.value));
+}
+
 TEST(Match, KnowsNothingOfTheLastOneThatItsFootballersPlayed) {
   const std::shared_ptr<Team> home = testing_team::MakeSide(), away = testing_team::MakeSide(6);
   auto exchange = [&] { home->ChangePlayer(home->GetFieldPlayerData(9), home->GetSubPlayerData(3), false); };

@@ -178,9 +178,14 @@ struct Told {
 
 TEST_F(MatchSeen, ShowsTheSameOnceMore) {
   Begin(3);
+  Team& side = *game->match.mPlayerTeam;
+  side.mSubPlayers[0] = testing_match::Clubs::Make(7)->mFieldPlayers[9];
+  side.mSubPlayers[0]->mHisTeam = &side;
+  side.SetupPosition();
   Told first, again;
   KickOff();
   WatchTo(SceneName::FORMATION, [&] { first.Look(); });
+  ASSERT_TRUE(side.ChangePlayer(side.GetFieldPlayerData(9), side.GetSubPlayerData(0), false));
   KickOff();
   bool has_replayed = false;
   int frames_of_result = 0;

@@ -1,5 +1,7 @@
 #include "game/scenes/match/result/match_stats.h"
 
+#include <algorithm>
+
 #include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/models/pc_footballer_data.h"
@@ -9,7 +11,6 @@
 namespace game {
 
 static constexpr size_t MAX_MEMBER = 16;   // that a page has room for
-static constexpr int kEleven = 11;
 
 // ---- a match just played
 
@@ -22,22 +23,23 @@ static void FillNumbers(MatchStats::Side& side, int index) {
   side.shots = stats.m_ShootNum[index];
   side.set_plays = stats.m_SetPlay[index];
 }
-// Substitutes who haven't played have no mark at all.
-static void ListMembers(MatchStats::Side& side, const Team& team, const GameResult::OfMembers<std::string>& names, int count) {
-  for (int i = 0; i < count && side.footballers.size() < MAX_MEMBER; ++i) {
-    const Player* member = GameResult::MemberAt(team, i);
-    const bool is_substitute = i >= kEleven;
-    if (!member || names[i].empty() || (is_substitute && member->mRatingOnThePlay == 0)) continue;
-    side.footballers.push_back({member->mPositionCategory, names[i], member->mPlayingYear, member->mRatingOnThePlay, is_substitute});
+// In the places of kick-off, however they have changed since. Substitutes who haven't played have no mark at all.
+static void ListMembers(MatchStats::Side& side, const Team& team, bool is_readable) {
+  Team::PlayerList members = team.MatchPlayers();
+  std::ranges::sort(members, {}, &Player::mMemberID);
+  for (const Player* member : members) {
+    const bool is_substitute = !member->IsStartingMember();
+    if (side.footballers.size() == MAX_MEMBER || (is_substitute && member->mRatingOnThePlay == 0)) continue;
+    side.footballers.push_back({member->mPositionCategory, GameResult::GetPlayerName(member, is_readable), member->mPlayingYear,
+                                member->mRatingOnThePlay, is_substitute});
   }
 }
 MatchStats MatchStats::Of(const MatchDay& day, const Match& match) {
-  const GameResult& result = match.mGameResult;
-  MatchStats stats{.ours = {.club = day.ours}, .theirs = {.club = day.theirs}, .coaching = result.playerEvaluatingDirection};
+  MatchStats stats{.ours = {.club = day.ours}, .theirs = {.club = day.theirs}, .coaching = match.mGameResult.playerEvaluatingDirection};
   FillNumbers(stats.ours, 0);
   FillNumbers(stats.theirs, 1);
-  ListMembers(stats.ours, *match.mPlayerTeam, result.playerTeamMembers, GameResult::kMembers);
-  ListMembers(stats.theirs, *match.mOpposingTeam, result.opposingTeamMembers, kEleven);
+  ListMembers(stats.ours, *match.mPlayerTeam, true);
+  ListMembers(stats.theirs, *match.mOpposingTeam, match.mIsSameLanguage);
   return stats;
 }
 

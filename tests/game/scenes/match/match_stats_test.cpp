@@ -1,12 +1,30 @@
-// The numbers of a cup's match, as its server remembers them.
+// The numbers of a match: just played, or as a cup's server remembers them.
 #include "game/scenes/match/result/match_stats.h"
 
 #include <gtest/gtest.h>
 
 #include "game/net/legacy/requests/cups.h"
+#include "tests/game/team/sides.h"
 #include "tests/support/real_tables.h"
 
 namespace game {
+
+TEST(MatchNumbers, TellWhoBeganAndWhoCameOn) {
+  const std::shared_ptr<Team> home = testing_team::MakeSide(), away = testing_team::MakeSide(6);
+  Match match(home, away, GameRandom(7));
+  match.PlayHalf();
+  Player *goes = home->GetFieldPlayerData(4), *comes = home->GetSubPlayerData(3);
+  goes->mName = "Gone", comes->mName = "Fresh";
+  ASSERT_TRUE(home->ChangePlayer(goes, comes, false));
+  match.mIsSecondHalf = true;
+  match.PlayHalf();
+  const MatchStats stats = MatchStats::Of(MatchDay(), match);
+  ASSERT_EQ(stats.ours.footballers.size(), 12u);
+  EXPECT_EQ(stats.ours.footballers[5].name, "Gone") << "where he stood";
+  EXPECT_EQ(stats.ours.footballers[11].name, "Fresh");
+  for (size_t i = 0; i < 12; ++i) EXPECT_EQ(stats.ours.footballers[i].is_substitute, i == 11) << i;
+  EXPECT_EQ(stats.theirs.footballers.size(), 11u);
+}
 
 TEST(MatchNumbers, AreReadOutOfACupsRecord) {
   testing_support::SetUpTables({"pc_footballers", "match_constants"});
