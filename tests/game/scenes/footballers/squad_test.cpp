@@ -8,6 +8,7 @@
 #include "game/ui/footballers/player_panel_base.h"
 #include "proto/footballer.pb.h"
 #include "server/clubs.h"
+#include "server/decks.h"
 #include "server/rewards.h"
 #include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
@@ -56,6 +57,26 @@ TEST_F(Squad, KeepsHowItWasSorted) {
   SaveDataManager::Load();
   Open();
   EXPECT_LT(std::stoi(Count()), int(SquadSize())) << "also after a restart";
+}
+
+TEST_F(Squad, SaysWhyAListIsEmpty) {
+  GoHome();
+  ChangeClub(*this, [](server::Call& call) {   // everybody else has a place in the line-up
+    for (auto& one : server::ReadSquad(call))
+      if (!server::IsInDeck(call, one.id())) call.db.Run("DELETE FROM footballers WHERE id = ?", one.id());
+  });
+  Open();
+  const auto words = [this] { return player.Sees("List/Nobody") ? player.Read("List/Nobody") : ""; };
+  Choose("Right/Reserves");
+  EXPECT_EQ(words(), "Nobody here at the moment.");
+  Look("no_reserves");
+  Choose("Right/ClubHouse");
+  EXPECT_TRUE(Comes([&] { return words().starts_with("Nobody is staying here."); }));
+  Choose("Right/Reserves");
+  Choose("Safe/Sort");
+  Choose("Pitch/CF");
+  Choose("Ok");
+  EXPECT_EQ(words(), "Nobody fits. Try fewer filters.");
 }
 
 TEST_F(Squad, TellsWhoHasWokenUp) {
