@@ -1,5 +1,6 @@
 // The squad's screen, from home and back. With PICTURES=/some/folder its pictures stay there.
 #include "engine/ui/button.h"
+#include "engine/ui/touch.h"
 #include "game/data/constants.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/net/legacy/requests/user.h"
@@ -57,6 +58,21 @@ TEST_F(Squad, KeepsHowItWasSorted) {
   SaveDataManager::Load();
   Open();
   EXPECT_LT(std::stoi(Count()), int(SquadSize())) << "also after a restart";
+}
+
+TEST_F(Squad, FillsALongPhoneFromTheFirst) {
+  engine::Screen::Resize(2400, 1080);
+  GoHome();
+  Open();
+  const auto& list = player.Find("Safe/List");
+  float rightmost = 0, wide = 0;
+  for (auto* panel : list.AllBelow<PlayerPanelBase>(false)) {
+    const float left = engine::Touches::ToLocal(list, engine::Touches::ToPixel(panel->object(), {})).x;
+    rightmost = std::max(rightmost, left + panel->object().LocalRect().right());
+    wide = panel->object().RectSize().x;
+  }
+  EXPECT_GT(rightmost + wide, list.LocalRect().right()) << "there is room for another one";
+  Look("squad_on_a_long_phone");
 }
 
 TEST_F(Squad, SaysWhyAListIsEmpty) {
