@@ -130,7 +130,7 @@ void PlayerListScene::ShowPlayers() {
   e_filtering->SetActive(m_sortSetting.IsFiltering());
   e_textSearchNotFind->object().SetActive(shown.empty());
   const bool is_empty = shows_club_house_ && guests_.empty();
-  e_textSearchNotFind->SetText(Say(is_empty ? "MSG_SQUAD_T_CLUB_HOUSE_EMPTY" : "MSG_SORT_NOT_FOUND_02"));
+  e_textSearchNotFind->SetText(Say(is_empty ? "MSG_SQUAD_T_CLUB_HOUSE_EMPTY" : PlayerSort::Sort::WhyEmpty(m_sortSetting)));
   const bool falls = m_sortSetting.mRole == PlayerSort::Define::SortRole::Down;
   e_sortLabel->SetText(Say("MSG_SORTWINDOW_T_SORT_SETTING_02_NUM",
                                              Say(PlayerSort::Define::SortLabel[static_cast<int>(m_sortSetting.mType)]),
@@ -172,6 +172,7 @@ Task<> PlayerListScene::ShowClubHouse() {
   engine::Ref self = this;
   shows_club_house_ = true;
   ChooseAnew();
+  e_textSearchNotFind->object().SetActive(false);   // nobody knows yet
   auto stays = co_await ClubHouse::AskForAll();
   if (!self || !shows_club_house_) co_return;   // he has gone on to another list
   auto& stock = StockyardDataManager::mInstance();

@@ -3,6 +3,8 @@
 #include "engine/core/world.h"
 #include "engine/motion/animator.h"
 #include "engine/render/camera.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/screen.h"
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/stage/cut_scene_camera.h"
@@ -18,12 +20,26 @@ void ShowingParameterKai::DrawBoard(const Skill& skill) {
   skill_ = skill;
   if (paramType) paramType->SetText(skill.name);
   if (eEmblem && skill.emblem) GameCommonManager::SetEmblemItemImage(&eEmblem->object(), skill.emblem);
+  if (eEmblem) PlaceEmblem();
   if (animator) animator->Play(skill.is_ours ? "ShowingPlayerSkill" : "ShowingOpponentSkill");
   if (skill.is_second) return;
   ShowingParameterKai* before = FindNewestOther();
   if (!before || before->t >= eSkillBoardExitAnimTime || GiveWay(*before)) return;
   mIsLowerPos = !before->mIsLowerPos && !skill.has_second;
   if (mIsLowerPos) object().SetPosition(object().placement().position + Vec3{0, eLowerPositionOffset, 0});
+}
+// The scarf comes from the picture's very edge, where a notch may cover a part of its light field.
+void ShowingParameterKai::PlaceEmblem() {
+  constexpr float kField = 176, kMargin = 24;
+  const engine::Canvas* canvas = engine::Canvas::Of(object());
+  if (!canvas) return;
+  const engine::Rect safe = engine::Screen::SafeArea();
+  const float covered = skill_.is_ours ? safe.x : engine::Screen::size().x - safe.right();
+  const float notch = covered / canvas->ScaleFactor() / object().placement().scale.x;
+  engine::GameObject& emblem = eEmblem->object();
+  const float room = kField - notch - emblem.RectSize().x;
+  const float from_edge = notch + std::min({kMargin, room / 2, room});
+  emblem.SetPosition({skill_.is_ours ? from_edge : -from_edge, 0, 0});
 }
 ShowingParameterKai* ShowingParameterKai::FindNewestOther() const {
   ShowingParameterKai* newest = nullptr;

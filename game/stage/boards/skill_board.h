@@ -40,6 +40,7 @@ class ShowingParameterKai : public engine::Component {
 
  private:
   void OnFrame() override;
+  void PlaceEmblem();
   ShowingParameterKai* FindNewestOther() const;
   bool GiveWay(ShowingParameterKai& before);
   void Slide();

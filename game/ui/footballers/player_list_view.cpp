@@ -74,7 +74,7 @@ void PlayerListView::ShowPlayers() {
   e_panelManager->Renew(shown);
   e_totalPlayer->SetText(std::to_string(shown.size()));
   e_filtering->SetActive(m_sortSetting.IsFiltering());
-  e_textSearchNotFind->SetText(Say("MSG_SORT_NOT_FOUND_02"));
+  e_textSearchNotFind->SetText(Say(PlayerSort::Sort::WhyEmpty(m_sortSetting)));
   e_textSearchNotFind->object().SetActive(shown.empty());
 }
 bool PlayerListView::Choose(const OwnedFootballerInfo& footballer) {

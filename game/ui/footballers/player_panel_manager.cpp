@@ -11,7 +11,7 @@ COMPONENT(PlayerPanelManager, engine::Component, ePlayerPanel, eScroll, category
 
 void PlayerPanelManager::FitColumns() {
   auto& grid = *eScroll->mLayout();
-  const engine::Vec2 room = eScroll->object().RectSize(), pitch = grid.cell + grid.spacing;
+  const engine::Vec2 room = room_ = eScroll->object().RectSize(), pitch = grid.cell + grid.spacing;
   const float width = room.x - grid.padding.left - grid.padding.right + grid.spacing.x;
   grid.columns = std::max(1, static_cast<int>(width / pitch.x));
   eScroll->e_limitCount = grid.columns * (static_cast<int>(room.y / pitch.y) + 3);   // what one sees, and two rows more
@@ -20,12 +20,22 @@ void PlayerPanelManager::SetSortList(const std::vector<Player*>& players) {
   ResetList();
   for (Player* player : players) if (player) SetPlayer(player);
 }
+std::vector<Player*> PlayerPanelManager::Players() const {
+  std::vector<Player*> players;
+  for (int i = 0; i < PlayerCount(); ++i) players.push_back(eScroll->GetPlayer(i));
+  return players;
+}
 void PlayerPanelManager::Renew(const std::vector<Player*>& players) {
-  std::vector<Player*> shown;
-  for (int i = 0; i < PlayerCount(); ++i) shown.push_back(eScroll->GetPlayer(i));
-  if (shown == players) return UpdateParam();
+  if (Players() == players) return UpdateParam();
   FitColumns();
   SetSortList(players);
+}
+// A screen fills its list while it is still hidden, and learns only then how wide the phone is.
+void PlayerPanelManager::OnLateFrame() {
+  if (room_ == engine::Vec2() || room_ == eScroll->object().RectSize()) return;
+  const int columns = eScroll->mLayout()->columns;
+  FitColumns();
+  if (eScroll->mLayout()->columns != columns) SetSortList(Players());
 }
 void PlayerPanelManager::SetPlayer(Player* player) {
   if (eScroll->IsPanelLimitOver()) return eScroll->AddPlayer(player);

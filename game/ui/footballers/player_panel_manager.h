@@ -24,6 +24,11 @@ class PlayerPanelManager : public engine::Component {
   engine::Ref<ScrollPlayerGridViewControl> eScroll;
   PlayerPanelBase::Category category = PlayerPanelBase::ScrollList;
   void Describe(engine::Fields& fields) override;
+
+ private:
+  void OnLateFrame() override;
+  std::vector<Player*> Players() const;
+  engine::Vec2 room_;                             // for which the columns were chosen; none: their number is fixed
 };
 
 }  // namespace game

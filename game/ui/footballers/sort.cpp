@@ -97,5 +97,8 @@ Sort::List Sort::Get(List players, SettingData& setting) {
   std::ranges::stable_sort(players, [&](auto* a, auto* b) { return ComparePlayer(*a, *b, setting) < 0; });
   return players;
 }
+const char* Sort::WhyEmpty(const SettingData& setting) {
+  return setting.IsFiltering() ? "MSG_SORT_NOT_FOUND_02" : "MSG_SQUAD_T_NOBODY";
+}
 
 }  // namespace game::PlayerSort

@@ -18,6 +18,7 @@ struct Sort {
   // A choice that the tables no longer have is taken out of the setting.
   static List Get(List players, SettingData& setting);
   static List GetFiltering(List players, SettingData& setting);
+  static const char* WhyEmpty(const SettingData& setting);   // a list is that shows nobody; a text's key
   static int ComparePlayer(const Player& a, const Player& b, const SettingData& setting);   // below 0: `a` comes first
 };
 

@@ -47,6 +47,9 @@ void TrainingPlayerProfile::Setup(const OwnedFootballerData& footballer) {
   foot->SetText(Say("MSG_PROFILE_T_FOOT_" + std::to_string(footballer.commonData->preferred_foot)));
 }
 void TrainingPlayerProfile::SetLevelText(int level, int highest) {
+  CardFacts facts = card->facts();
+  facts.level = level;
+  card->Show(facts);
   e_currentLevelText->SetText(Say("MSG_COMMON_T_LEVEL") + Say("MSG_PLAYERSTATUS_T_LEVEL_NUM", level, highest));
 }
 void TrainingPlayerProfile::SetExpProgress(int64_t learnt, int64_t needed) {
@@ -73,7 +76,7 @@ void TrainingResultUi::Initialize(Footballer before, Footballer after, int score
   shown_ = 0, seconds_ = 0;
   level_ = before->level, learnt_ = before->level_experience;
   m_resultView->SetScoreText(score);
-  e_playerProfile->Setup(*after);
+  e_playerProfile->Setup(*before);
   e_okButton->object().SetActive(false);
   Learn(0);
 }
@@ -102,6 +105,7 @@ void TrainingResultUi::OnFrame() {
 }
 void TrainingResultUi::ShowEnd() {
   shown_ = m_incrementExp;
+  e_playerProfile->Setup(*m_currentFootballerData);   // with the abilities that have grown
   level_ = m_currentFootballerData->level, learnt_ = m_currentFootballerData->level_experience;
   Learn(0);
   m_currentFootballerData = nullptr;

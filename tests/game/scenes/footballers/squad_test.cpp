@@ -1,5 +1,6 @@
 // The squad's screen, from home and back. With PICTURES=/some/folder its pictures stay there.
 #include "engine/ui/button.h"
+#include "engine/ui/touch.h"
 #include "game/data/constants.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/net/legacy/requests/user.h"
@@ -8,6 +9,7 @@
 #include "game/ui/footballers/player_panel_base.h"
 #include "proto/footballer.pb.h"
 #include "server/clubs.h"
+#include "server/decks.h"
 #include "server/rewards.h"
 #include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
@@ -56,6 +58,41 @@ TEST_F(Squad, KeepsHowItWasSorted) {
   SaveDataManager::Load();
   Open();
   EXPECT_LT(std::stoi(Count()), int(SquadSize())) << "also after a restart";
+}
+
+TEST_F(Squad, FillsALongPhoneFromTheFirst) {
+  engine::Screen::Resize(2400, 1080);
+  GoHome();
+  Open();
+  const auto& list = player.Find("Safe/List");
+  float rightmost = 0, wide = 0;
+  for (auto* panel : list.AllBelow<PlayerPanelBase>(false)) {
+    const float left = engine::Touches::ToLocal(list, engine::Touches::ToPixel(panel->object(), {})).x;
+    rightmost = std::max(rightmost, left + panel->object().LocalRect().right());
+    wide = panel->object().RectSize().x;
+  }
+  EXPECT_GT(rightmost + wide, list.LocalRect().right()) << "there is room for another one";
+  Look("squad_on_a_long_phone");
+}
+
+TEST_F(Squad, SaysWhyAListIsEmpty) {
+  GoHome();
+  ChangeClub(*this, [](server::Call& call) {   // everybody else has a place in the line-up
+    for (auto& one : server::ReadSquad(call))
+      if (!server::IsInDeck(call, one.id())) call.db.Run("DELETE FROM footballers WHERE id = ?", one.id());
+  });
+  Open();
+  const auto words = [this] { return player.Sees("List/Nobody") ? player.Read("List/Nobody") : ""; };
+  Choose("Right/Reserves");
+  EXPECT_EQ(words(), "Nobody here at the moment.");
+  Look("no_reserves");
+  Choose("Right/ClubHouse");
+  EXPECT_TRUE(Comes([&] { return words().starts_with("Nobody is staying here."); }));
+  Choose("Right/Reserves");
+  Choose("Safe/Sort");
+  Choose("Pitch/CF");
+  Choose("Ok");
+  EXPECT_EQ(words(), "Nobody fits. Try fewer filters.");
 }
 
 TEST_F(Squad, TellsWhoHasWokenUp) {

@@ -17,6 +17,7 @@
 #include "game/stage/cut_scene_camera.h"
 #include "game/stage/stadium_manager.h"
 #include "tests/game/render/avatar/cast.h"
+#include "tests/support/pictures.h"
 
 namespace game {
 
@@ -80,6 +81,31 @@ TEST_F(Boards, HoldASkillThatShowsTwice) {
   EXPECT_FALSE(first);
   auto below = show("Cold Volley", one), lower = show("Cold Volley", other);
   EXPECT_LT(lower->object().placement().position.y, below->object().placement().position.y);
+}
+
+TEST_F(Boards, ShowTheirEmblemBesideANotch) {
+  SetUpCast();
+  engine::Screen::Resize(2400, 1080);
+  for (int notch : {0, 100, 135}) {
+    engine::Device::Set({{.safe_area = {.left = notch, .right = notch}}});
+    for (const char* file : {"Match/SkillBoard", "Match/SkillBoardSecond", "Match/TheirSkillBoard", "Match/TheirSkillBoardSecond"}) {
+      const std::string name = file;
+      engine::Create<ShowingParameterKai>(file, &canvas)->DrawBoard({.name = name, .emblem = 60012,
+                                                                     .is_ours = !name.starts_with("Match/Their"), .is_second = name.ends_with("Second")});
+    }
+    player.RunSeconds(0.5);
+    testing_support::SavePicture(player, "notch" + std::to_string(notch));
+    const engine::Rect usable = engine::Screen::SafeArea();
+    for (auto* board : canvas.AllBelow<ShowingParameterKai>()) {
+      const engine::Rect emblem = OnScreen(board->eEmblem->object()), name = OnScreen(board->paramType->object());
+      const float hidden = std::max(usable.x - emblem.x, emblem.right() - usable.right());
+      const bool is_small = emblem.width < 100;   // its field is narrower than the widest notch
+      EXPECT_LT(hidden, is_small ? emblem.width / 2 : 1) << board->paramType->text << " with a notch of " << notch;
+      EXPECT_TRUE(board->IsOurs() ? emblem.right() <= name.x : name.right() <= emblem.x) << board->paramType->text;
+    }
+    player.RunSeconds(1.5);
+  }
+  engine::Device::Set({});
 }
 
 TEST_F(Boards, RollToANewEdge) {

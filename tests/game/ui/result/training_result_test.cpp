@@ -22,6 +22,7 @@ TEST_F(TrainingResults, CountToWhatHeHas) {
   for (int i = 0; i < 400 && !player->Sees("Frame/OK"); ++i) {
     player->Run();
     if (levels.back() != player->Read("Steps/Now").back()) levels += player->Read("Steps/Now");
+    EXPECT_EQ(player->Read("Card/Level").back(), levels.back()) << "his card rises with him";
   }
   EXPECT_EQ(levels, "345");
   EXPECT_EQ(player->Read("Experience/Value"), "+" + std::to_string(learnt));
