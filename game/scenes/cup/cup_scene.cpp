@@ -351,7 +351,8 @@ Step<> CupScene::TellWeek() {
   AwardDialog::Awards awards;
   for (auto* items : {&result->individual_award_items, &result->join_award_items}) for (auto& item : *items) awards.push_back({item});
   const auto praise = GuildCupPraiseTextsDataManager::GetRankData(result->guild_ranking);
-  const std::string place = PlacesText(result->guild_ranking, result->guild_ranking);
+  const int ranking = result->guild_ranking;   // 0: the club had left its guild by then
+  const std::string place = ranking ? PlacesText(ranking, ranking) : Say("MSG_CUP_T_FOR_TAKING_PART");
   AwardDialog::Open(week->name, praise ? Say("MSG_CUP_D_PRIZES", place, State::GetAssistantMessage(praise->text_key)) : place, awards, {});
   co_await Closed(DialogCallType::Award);
   CupNews::Heard(*result);
