@@ -37,7 +37,7 @@ CupOffer Make(const CupScheduleData& row) {
   cup.regulation_id = row.regulation_id;
   const CupRound middle{.time_zone_type = row.time_zone_type, .start_at = row.middle_entry_start_at, .end_at = row.middle_entry_end_at};
   cup.entry_start = IsForAll(row) ? middle.StartTime() : row.EntryStartTime();
-  cup.entry_end = IsForAll(row) ? middle.EndTime() : row.EntryEndTime();
+  cup.entry_end = row.IsInCountry() ? row.EntryEndTime() : middle.EndTime();   // also for those who may enter before
   cup.can_enter = IsForAll(row) ? middle.IsOn() : row.IsEntry();
   const Rules rules(RegulationDataManager::Get(row.regulation_id));
   if (!rules.CheckRegulation(Rules::Category::CLUB_LEVEL, GameStateManager::mUserData.mValue().get(), nullptr))
