@@ -143,6 +143,7 @@ struct Ended : RoadOverview, ClubRecords {
   std::optional<GetItem> result_drop_items;
   std::vector<GetItem> result_campaign_drop_items;
   std::vector<ResultBonusItem> result_raid_awards;
+  std::vector<GetItem> handed;   // these awards, and where they are: for whoever hears of them later
   FIELDS_AFTER(RoadOverview, result_drop_items, result_campaign_drop_items, result_raid_awards, user_teams,
                user_footballers)
 };
@@ -158,7 +159,7 @@ void Win(Call& call, const Raid& raid, RaidRecord& record, Ended& reply) {
     for (auto& count : ReadList<Count>(raid.level_count_award_items))
       if (count.level_count == record.level) reached.push_back(count);
   for (auto& award : reached) {
-    Give(call, award);
+    reply.handed.push_back(Hand(call, award));
     reply.result_raid_awards.push_back({award});
   }
 }
@@ -245,7 +246,7 @@ void EndForgottenRaid(Call& call) {
     CountMatch(call, played->key, score, untold);
     std::vector<GetItem> finds = untold.result_campaign_drop_items;
     if (untold.result_drop_items) finds.push_back(*untold.result_drop_items);
-    for (auto& award : untold.result_raid_awards) finds.push_back({int(Whereabouts::Held), award.target_type, award.target_value, award.cnt});
+    finds.insert(finds.end(), untold.handed.begin(), untold.handed.end());
     TellOfLeftMatch(call, score, finds);
   } catch (const Refusal&) {   // the tables no longer have that club
     call.db.Undo();

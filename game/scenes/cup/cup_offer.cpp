@@ -9,6 +9,7 @@
 #include "game/models/cup_info.h"
 #include "game/models/cup_schedules.h"
 #include "game/models/guild_cups.h"
+#include "game/net/legacy/requests/cups.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/tilk_utility.h"
 #include "game/team/pvp_regulation_data.h"
@@ -154,6 +155,26 @@ std::string DaysOf(const CupRound& round) {
   if (end - start < Calendar::kDay - 3 * Calendar::kHour) return words("MSG_CUP_T_HOURS");
   if (Calendar::DayOf(start) == Calendar::DayOf(end)) return words("MSG_CUP_T_DAY");
   return words(FormatDate(start, "MM", "en") == FormatDate(end, "MM", "en") ? "MSG_CUP_T_DAYS" : "MSG_CUP_T_DAYS_OF_MONTHS");
+}
+
+// ---- what the club has reached
+
+CupKey CupOffer::Key() const { return {int(type), id}; }
+bool CupOffer::IsOf(const CupResult& result) const {
+  return Is(CUP_TYPE(result.cup_type.value_or(0)), result.target_schedule_value.value_or(0));
+}
+int CupOffer::PresentRound(const std::optional<CupResult>& result) const {
+  if (result) return result->GetCurrentPhase();
+  return RoundOn() ? RoundOn()->number : 1;
+}
+bool CupOffer::HasEnded(const CupRound& round, const CupResult& result) const {
+  const int present = result.GetCurrentPhase();
+  return round.number < present || (round.number == present && result.IsMatchMax()) || IsOut();
+}
+int CupOffer::UnseenRound(const CupResult& result) const {
+  for (const CupRound& round : rounds)
+    if (!result.IsResultView(round.number) && HasEnded(round, result)) return round.number;
+  return 0;
 }
 
 // ---- who goes on, and among whom

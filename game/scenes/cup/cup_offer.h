@@ -11,6 +11,8 @@
 
 namespace game {
 
+struct CupKey;
+
 struct CupOffer {
   enum class Step { EnterLater, Enter, PlayLater, Play, Rest, Over };   // Rest: today's matches are played
 
@@ -28,6 +30,7 @@ struct CupOffer {
   bool is_day_played = false;               // the guild's week has no match left today
 
   bool Is(CUP_TYPE other, int schedule) const { return type == other && id == schedule; }
+  CupKey Key() const;                       // by which the server knows it
   Step NextStep() const;
   double NextTime() const;                  // when that can be done, or until when; UTC
   std::string When() const;                 // "Until 19 Mar"; or whom it is for
@@ -36,6 +39,12 @@ struct CupOffer {
   const CupRound* RoundOn() const;          // none: nobody plays now
   const CupRound* NextRound() const;        // none: there is no other
   bool IsOut() const { return entry && entry->status == int(CurrentCup::STATUS::ALREADY); }   // it is over for the club
+
+  // ---- with what the club has reached in it
+  bool IsOf(const CupResult& result) const;
+  int PresentRound(const std::optional<CupResult>& result) const;   // that counts now: the club's own, or whichever is on
+  bool HasEnded(const CupRound& round, const CupResult& result) const;
+  int UnseenRound(const CupResult& result) const;      // that has ended, and he hasn't heard how; 0: none
 
   struct Lines { int last_up = 0, first_down = 0; };   // places; 0: none
   Lines LinesAfter(int round, int grade) const;        // who goes through, or changes to other grades

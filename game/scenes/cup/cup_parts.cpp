@@ -13,6 +13,7 @@
 #include "game/ui/kit/colors.h"
 #include "game/ui/rewards/award_icon.h"
 #include "game/ui/widgets/plain_name.h"
+#include "game/ui/widgets/ui_button.h"
 
 namespace game {
 
@@ -22,6 +23,7 @@ COMPONENT(CupCell, engine::Component, name, when, trophy, ring, OnClick)
 COMPONENT(CupStepView, engine::Component, marks, numbers, name, days, way, way_gone)
 COMPONENT(CupTableRow, engine::Component, place, emblem, own, number, name, goals, points)
 COMPONENT(CupPrizeRow, engine::Component, heading, places, icons)
+COMPONENT(CupNextButton, engine::Component, text, cost_text, cost, cost_icon)
 
 // ---- a cup
 
@@ -93,6 +95,34 @@ void CupPrizeRow::Show(const std::string& text, const std::vector<AwardItem>& it
     icons[i]->SetEnable(i < items.size());
     if (i < items.size()) icons[i]->SetParam(items[i]);
   }
+}
+
+// ---- what comes next
+
+static bool CannotPay(const CupOffer& cup) {   // other cups say so only before the match
+  const auto& club = GameStateManager::mUserData.mValue();
+  return cup.IsGuilds() && club && club->guild_point < cup.RoundOn()->match_point_cost;
+}
+static std::string WhyNot(const CupOffer& cup) {   // empty: the club can go on
+  using enum CupOffer::Step;
+  switch (cup.NextStep()) {
+    case Play: return CannotPay(cup) ? "MSG_CUP_D_NO_GUILD_POINTS" : "";
+    case Enter: return cup.why_not;
+    case EnterLater: return cup.why_not.empty() ? DayOf(cup.NextTime(), "MSG_CUP_D_SIGN_UP_FROM") : cup.why_not;
+    case PlayLater: return DayOf(cup.NextTime(), "MSG_CUP_D_NEXT_ROUND");
+    case Rest: return Say("MSG_CUP_D_DAY_PLAYED", int(std::size(kGuildCupMatches)));
+    case Over: return Say("MSG_CUP_D_OVER");
+  }
+  return "";
+}
+void CupNextButton::Show(const CupOffer& cup) {
+  using enum CupOffer::Step;
+  const CupOffer::Step step = cup.NextStep();
+  if (step == Play) cost_text->SetText(std::to_string(cup.RoundOn()->match_point_cost));
+  cost_icon->SetSprite(cup.IsGuilds() ? "icon_yarn" : "icon_whistle");
+  text->SetText(Say(step == Enter || step == EnterLater ? "MSG_CUP_B_SIGN_UP" : "MSG_CUP_B_PLAY"));
+  cost->SetActive(step == Play && !CannotPay(cup));
+  object().Get<UiButton>()->Refuse(WhyNot(cup));
 }
 
 }  // namespace game

@@ -1,6 +1,8 @@
 #pragma once
-// What the cup screen is put together from: a cup in the list, a round on the way to the final, a club in the table, and
-// the prizes for some places.
+// What the cup screen is put together from: a cup in the list, a round on the way to the final, a club in the table, the
+// prizes for some places, and the button that does whatever comes next.
+//
+//   FillList<CupCell>(*cups, offers, [](CupCell& cell, const CupOffer& cup) { cell.Show(cup, false); });
 #include <string>
 #include <vector>
 
@@ -16,6 +18,17 @@ struct CupOffer;
 struct CupRanking;
 struct CupRound;
 struct GuildCupMember;
+
+// The first child stays hidden: a copy of it for each of them.
+template <class Part, class List, class F> void FillList(engine::GameObject& list, const List& all, F show) {
+  const auto old = list.Children();
+  for (size_t i = 1; i < old.size(); ++i) if (old[i]->Get<Part>()) old[i]->DestroyNow();
+  for (auto& each : all) {
+    engine::GameObject& copy = old.front()->Clone(&list);
+    copy.SetActive(true);
+    show(*copy.Get<Part>(), each);
+  }
+}
 
 class CupCell : public engine::Component {
  public:
@@ -62,6 +75,16 @@ class CupPrizeRow : public engine::Component {
 
   engine::Ref<engine::Text> heading, places;
   std::vector<engine::Ref<AwardIcon>> icons;
+  void Describe(engine::Fields& fields) override;
+};
+
+class CupNextButton : public engine::Component {
+ public:
+  void Show(const CupOffer& cup);   // pressed in vain, it says why
+
+  engine::Ref<engine::Text> text, cost_text;
+  engine::Ref<engine::GameObject> cost;
+  engine::Ref<engine::Image> cost_icon;
   void Describe(engine::Fields& fields) override;
 };
 

@@ -6,8 +6,10 @@
 #include "game/net/legacy/requests/footballers.h"
 #include "game/net/legacy/requests/guild.h"
 #include "game/net/legacy/requests/user.h"
+#include "game/session/growth_watch.h"
 #include "server/cups.h"
 #include "server/progress.h"
+#include "server/rewards.h"
 #include "server/state.h"
 #include "tests/game/net/legacy/local_club.h"
 #include "tests/support/changed_content.h"
@@ -132,6 +134,28 @@ TEST_F(LocalMatches, AgainstRaidersMakeThemStronger) {
   Wait<MessageSaveDummyRaidMatch>(1, Report(left, 1, 0));
   Wait<MessageGetCareerStats>();   // his next visit
   EXPECT_EQ(results()->mUserCareerRaidResults.at(0)->win, 2);
+}
+
+// By then, his phone no longer knows what that call has said of the bag.
+TEST_F(LocalMatches, AgainstRaidersTellWhoeverHasLeftWhereTheirPrizeIs) {
+  constexpr int kLemon = 1004;   // for the first win
+  Change([&](server::Database& db) {
+    db.Run("INSERT INTO progress(user_id, kind, id, record) VALUES(?, 3, 1, ?)", club()->user_id,
+           R"({"level":1,"league_id":3000001,"stays_until":9999999999})");
+    db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 999)", club()->user_id, kLemon);
+  });
+  const std::string left = Wait<MessageGetCareerRaidMatchOpponent>(1)->mTransactionKey;
+  Wait<MessageStartCareerRaidMatch>(1, std::nullopt, FirstHalf(left, 1, 0));
+  Wait<MessageSaveDummyRaidMatch>(1, Report(left, 1, 0));
+  Wait<MessageGetCareerStats>();   // his next visit
+  GrowthWatch::TakeStock();
+  const UntoldGrowth growth = GrowthWatch::Read();
+  ASSERT_EQ(growth.matches.size(), 1u);
+  const auto& finds = growth.matches[0].finds;
+  const auto lemon = std::ranges::find(finds, kLemon, [](auto& find) { return find.award.target_value; });
+  ASSERT_NE(lemon, finds.end());
+  EXPECT_EQ(lemon->get_result, int(server::Whereabouts::PresentBox));
+  GrowthWatch::End();
 }
 
 // He didn't like the first half.
