@@ -171,10 +171,11 @@ bool CupOffer::HasEnded(const CupRound& round, const CupResult& result) const {
   const int present = result.GetCurrentPhase();
   return round.number < present || (round.number == present && result.IsMatchMax()) || IsOut();
 }
-int CupOffer::UnseenRound(const CupResult& result) const {
+std::vector<int> CupOffer::UnseenRounds(const CupResult& result) const {
+  std::vector<int> unseen;
   for (const CupRound& round : rounds)
-    if (!result.IsResultView(round.number) && HasEnded(round, result)) return round.number;
-  return 0;
+    if (!result.IsResultView(round.number) && HasEnded(round, result)) unseen.push_back(round.number);
+  return unseen;
 }
 
 // ---- who goes on, and among whom

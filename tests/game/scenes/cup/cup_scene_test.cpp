@@ -297,6 +297,31 @@ TEST_F(CupScreen, BeginsWithTheCeremonyOfAFinal) {
   Look("cup_silver_boxed");
 }
 
+// Away for some days, he has missed the end of one round and all of the next.
+TEST_F(CupScreen, TellsOfEachRoundThatHasEndedMeanwhile) {
+  GoHome();
+  GoTo("2027-01-04 12:00:00");
+  const CupKey cup{int(CUP_TYPE::PVP_CUP), 272011};
+  Sent(std::make_shared<MessageSaveEntryCup>(cup));
+  GoTo("2027-01-07 12:00:00");
+  Sent(std::make_shared<MessageGetCupRankUsers>(cup, 1, true));
+  ChangeClub(*this, [](server::Call& call) {
+    call.db.Run("UPDATE progress SET record = json_set(record, '$.games', 3, '$.day', 3, '$.result.phase_1_ranking', 2, "
+                "'$.result.phase_1_win', 2, '$.result.phase_1_lose', 1) WHERE kind = ?", int(server::Progress::Cup));
+  });
+  GoTo("2027-01-11 12:00:00");
+  Reenter();
+  std::string told;
+  ASSERT_TRUE(Comes([&] {
+    if (player.Sees("AwardDialog/Frame")) told += player.Read("AwardDialog/Frame/SubTitle") + "|";
+    if (told.find("First round") != std::string::npos) return true;
+    return CloseWindow(), false;
+  })) << told;
+  player.RunSeconds(0.5);
+  Look("cup_two_rounds");
+  EXPECT_NE(told.find("First round: 2nd\nSecond round: 4th"), std::string::npos) << told;
+}
+
 TEST_F(CupScreen, SaysWhyAClubCannotSignUp) {
   GoHome();
   const struct { const char *moment, *cup, *why, *picture; int level; } cases[] = {
