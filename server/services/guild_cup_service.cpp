@@ -134,8 +134,8 @@ void KeepGuilds(Call& call, const Week& week) {
               "WHERE user_id = progress.user_id), 0)) WHERE kind = ? AND id = ? AND json_extract(record, '$.guild') IS NULL",
               int(Progress::GuildCup), week.id);
 }
-// Whoever asks first after a week gets his prizes.
-void FinishWeek(Call& call, int present_guild, const Week& week) {
+// Whoever asks first after a week gets his prizes. To whoever leaves without having asked they come by post.
+void FinishWeek(Call& call, int present_guild, const Week& week, bool is_leaving) {
   if (const auto record = Load<Record>(call, Progress::GuildCup, week.id); !record.result.week_total_point || record.is_rewarded) return;
   KeepGuilds(call, week);
   Record record = Load<Record>(call, Progress::GuildCup, week.id);
@@ -147,16 +147,17 @@ void FinishWeek(Call& call, int present_guild, const Week& week) {
   finished.individual_award_items = PrizesFor(call, week.guild_cup_individual_award_group, place.in_guild);
   for (auto& item : PrizesFor(call, week.guild_cup_ranking_award_group, place.guild)) finished.individual_award_items.push_back(item);
   if (MatchesOf(record.result) >= week.condition_join_award) finished.join_award_items = week.mJoinAwads;
-  for (auto* items : {&finished.individual_award_items, &finished.join_award_items}) for (auto& item : *items) Give(call, item);
+  for (auto* items : {&finished.individual_award_items, &finished.join_award_items})
+    for (auto& item : *items) is_leaving ? SendCupPrize(call, item) : void(Give(call, item));
   record.is_rewarded = 1;
   Store(call, Progress::GuildCup, week.id, record);
-  KeepUntold(call, finished);
+  if (!is_leaving) KeepUntold(call, finished);
 }
-void FinishWeeks(Call& call, int guild) {
+void FinishWeeks(Call& call, int guild, bool is_leaving = false) {
   const auto weeks = call.tables.All<Week>("guild_cup_schedules");
   for (auto& [id, record] : LoadAll<Record>(call, Progress::GuildCup))
     for (const Week& week : weeks)
-      if (week.id == id && TimeText(TimeIn(call, week.time_zone_type)) > week.day_7_end_at) FinishWeek(call, guild, week);
+      if (week.id == id && TimeText(TimeIn(call, week.time_zone_type)) > week.day_7_end_at) FinishWeek(call, guild, week, is_leaving);
 }
 
 struct Info {
@@ -487,4 +488,11 @@ const Commands commands{
 };
 
 }  // namespace
+
+void SendPrizesOfWeeks(const Call& call, int user) {
+  Call club{call.state};
+  club.user = user;
+  FinishWeeks(club, MembershipOf(club, user).guild, true);
+}
+
 }  // namespace game::server

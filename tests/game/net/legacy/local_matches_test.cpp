@@ -535,6 +535,29 @@ TEST_F(LocalMatches, OfAGuildsWeekCountForWhomTheyWerePlayed) {
   EXPECT_EQ(ranks.size(), 1u) << "the other guild went with its last member";
 }
 
+TEST_F(LocalMatches, OfAGuildsWeekBringTheirPrizesByPostToWhoeverLeavesFirst) {
+  ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000,
+      .guild_stance_id = 1})->mIsSuccess);
+  Change([&](server::Database& db) { db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", club()->user_id); });
+  GoToGuildWeek();
+  const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
+  ASSERT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
+  ASSERT_TRUE(Wait<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt)->mIsSuccess);
+  server->MoveClock(8 * 86400), ahead += 8 * 86400;
+  const auto prizes = [&] {
+    int64_t count = 0;
+    constexpr int kCupPrize = 10;
+    Change([&](server::Database& db) {
+      count = db.Number("SELECT count(*) FROM presents WHERE user_id = ? AND present_reason_id = ?", club()->user_id, kCupPrize);
+    });
+    return count;
+  };
+  EXPECT_EQ(prizes(), 0);
+  EXPECT_TRUE(Wait<MessageCancelGuildUsers>()->mIsSuccess);
+  EXPECT_EQ(prizes(), 5);
+}
+
 TEST_F(LocalMatches, OfAGuildFindWhatOnlyTheirWeekHas) {
   content = testing_support::ChangedContent(folder.path() + "/content", "guild_cup_schedules.en.csv",
                                             {R"(,10,"[{""week_total_point)", R"(,100,"[{""week_total_point)"});
