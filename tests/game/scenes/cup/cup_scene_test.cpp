@@ -224,14 +224,19 @@ TEST_F(CupScreen, OffersTheDailyCupAgainTomorrow) {
   Look("cup_again_tomorrow");
 }
 
-TEST_F(CupScreen, TellsLateInTheEveningThatTomorrowBringsANewDailyCup) {
+TEST_F(CupScreen, TellsWhenItsGroupsAreDrawn) {
   GoHome();
-  GoTo("2027-01-04 23:40:00");
-  Reenter();
-  Choose("First Boots Cup");
-  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && !player.Read("Table/None").empty(); }));
-  Look("cup_late_in_the_evening");
-  EXPECT_EQ(player.Read("Table/None"), "The groups are drawn on 5 Jan.");
+  server->RaiseClubs(12);
+  const struct { const char *moment, *cup, *when, *picture; } cases[] = {
+      {"2027-01-04 23:40:00", "First Boots Cup", "The groups are drawn on 5 Jan.", "cup_late_in_the_evening"},
+      {"2027-03-21 06:00:00", "Harbour Cup: the continent", "The groups are drawn on 21 Mar.", "cup_sign_up_late"}};   // since yesterday
+  for (auto& [moment, cup, when, picture] : cases) {
+    GoTo(moment);
+    Reenter();
+    Choose(cup);
+    EXPECT_TRUE(Comes([&] { return !ask::waiting.is_busy() && player.Read("Table/None") == when; })) << player.Read("Table/None");
+    Look(picture);
+  }
 }
 
 TEST_F(CupScreen, SaysBeforeTheMatchThatItsPointsHaveYetToComeBack) {
