@@ -131,10 +131,12 @@ std::vector<AwardItem> TakePrizes(Call& call, Cup& cup) {
   Store(call, Progress::Cup, cup.Name().Key(), cup);
   return items;
 }
-void SendPrizes(Call& call, Cup& cup) {
+void SendCupPrize(Call& call, const AwardItem& item) {
   constexpr int kCupPrize = 10;   // among the reasons of presents
-  for (auto& [type, value, count] : CountPrizes(call, cup))
-    Give(call, Reward{.send_to = 1, .present_reason_id = kCupPrize, .target_type = type, .target_value = value, .cnt = count});
+  Give(call, Reward{.send_to = 1, .present_reason_id = kCupPrize, .target_type = item.target_type, .target_value = item.target_value, .cnt = item.cnt});
+}
+void SendPrizes(Call& call, Cup& cup) {
+  for (auto& item : CountPrizes(call, cup)) SendCupPrize(call, item);
 }
 
 }  // namespace game::server

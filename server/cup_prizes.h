@@ -19,6 +19,7 @@ std::optional<FinishedGuildCupResult> UntoldWeek(const Call& call);   // the las
 bool WaitsForItsPlayer(const Call& call, const Cup& cup);   // a result that he hasn't seen
 std::vector<AwardItem> WaitingPrizes(const Call& call, Cup cup);   // of all such results
 std::vector<AwardItem> TakePrizes(Call& call, Cup& cup);    // the same: he has seen them now, and gets them
+void SendCupPrize(Call& call, const AwardItem& item);       // by post
 void SendPrizes(Call& call, Cup& cup);                      // to whoever hasn't come for them
 
 }  // namespace game::server

@@ -255,18 +255,20 @@ static std::optional<Cup> Find(const Call& call, const CupName& name) {
   Cup cup = Load<Cup>(call, Progress::Cup, name.Key());
   return cup.result.cup_type ? std::optional(std::move(cup)) : std::nullopt;
 }
+static std::optional<Cup> FindStepBefore(const Call& call, const CupScheduleData& row) {
+  for (const CupScheduleData& before : call.tables.All<CupScheduleData>("cup_schedules"))
+    if (before.world_cup_group == row.world_cup_group && before.world_cup_type == row.world_cup_type - 1)
+      return Find(call, {int(CUP_TYPE::PVP_CUP), before.id});
+  return {};
+}
 // By what it has reached on the step before, also when it comes late: then others begin at the lowest. 0: it may not enter.
 static int FirstGrade(const Call& call, const CupScheduleData& row, bool is_halfway) {
   if (row.IsInCountry()) return 0;
+  const auto cup = FindStepBefore(call, row);
+  if (!cup || !cup->place) return is_halfway ? row.LowestGrade() : 0;
   const bool is_world = row.world_cup_type == int(Step::WORLD);
-  for (const CupScheduleData& before : call.tables.All<CupScheduleData>("cup_schedules")) {
-    if (before.world_cup_group != row.world_cup_group || before.world_cup_type != row.world_cup_type - 1) continue;
-    const auto cup = Find(call, {int(CUP_TYPE::PVP_CUP), before.id});
-    if (!cup || !cup->place) break;
-    const int grade = is_world ? cup->result.target_rank_group + (cup->place > 4) : std::bit_width(unsigned(cup->place - 1)) + 1;
-    return std::min(grade, row.LowestGrade());
-  }
-  return is_halfway ? row.LowestGrade() : 0;
+  const int grade = is_world ? cup->result.target_rank_group + (cup->place > 4) : std::bit_width(unsigned(cup->place - 1)) + 1;
+  return std::min(grade, row.LowestGrade());
 }
 static bool IsEntry(const Call& call, const CupScheduleData& row) { return Holds(call, row.time_zone_type, row.entry_start_at, row.entry_end_at); }
 static bool IsMiddleEntry(const Call& call, const CupScheduleData& row) {
@@ -347,6 +349,13 @@ std::vector<CupName> FindCups(const Call& call) {
       cups.push_back({int(CUP_TYPE::PVP_CUP), row.id});
   if (auto challenge = FirstOpen<ChallengeCupScheduleData>(call, CUP_TYPE::CHALLENGE_CUP, "challenge_cup_schedules")) cups.push_back(*challenge);
   if (auto daily = FirstOpen<BeginnerCupScheduleData>(call, CUP_TYPE::BEGINNER_CUP, "beginner_cup_schedules")) cups.push_back(*daily);
+  return cups;
+}
+std::vector<CupName> FindNextSteps(const Call& call) {
+  std::vector<CupName> cups;
+  for (const CupScheduleData& row : call.tables.All<CupScheduleData>("cup_schedules"))
+    if (!row.IsInCountry() && TimeText(TimeIn(call, row.time_zone_type)) < row.entry_start_at && IsFor(call, row) && FindStepBefore(call, row))
+      cups.push_back({int(CUP_TYPE::PVP_CUP), row.id});
   return cups;
 }
 std::vector<Cup> EnteredCups(Call& call) {

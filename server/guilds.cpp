@@ -99,6 +99,7 @@ int LengthOfLog(const Call& call, int guild) {
 void LeaveGuild(Call& call, int user) {
   const Membership left = MembershipOf(call, user);
   if (!left.guild) return;
+  SendPrizesOfWeeks(call, user);
   Log(call, left.guild, {.guild_notice_type = int(GuildNoticeType::LEAVE), .target_user_id = user});
   call.db.Run("DELETE FROM guild_members WHERE user_id = ?", user);
   const std::vector<int> others = MembersOf(call, left.guild);

@@ -54,7 +54,9 @@ void GetPossibilityCup(Call& call, const Nothing&, Possible& reply) {
     reply.current_cups.push_back({.cup_type = *cup.result.cup_type, .target_schedule_value = cup.result.target_schedule_value,
                                   .target_phase_id = cup.result.target_phase_id, .rank_group = cup.result.target_rank_group,
                                   .is_halfway = cup.is_halfway, .status = int(StatusOf(call, cup))});
-  for (const CupName& name : FindCups(call)) {
+  std::vector<CupName> cups = FindCups(call);
+  for (const CupName& next : FindNextSteps(call)) cups.push_back(next);
+  for (const CupName& name : cups) {
     if (name.cup_type == int(CUP_TYPE::CHALLENGE_CUP)) reply.challenge_cup_schedule_id = name.schedule;
     else if (name.cup_type == int(CUP_TYPE::BEGINNER_CUP)) reply.beginner_cup_schedule_id = name.schedule;
     else (RegulationOf(call, name) ? reply.regulation_cup_schedule_ids : reply.cup_schedule_ids).push_back(name.schedule);

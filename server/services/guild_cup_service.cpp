@@ -31,7 +31,8 @@ struct Record {   // of one club in one week
   UserGuildCupResult result;
   int victories = 0, defeats = 0, with_goals = 0, clean = 0;   // in a row
   int is_rewarded = 0;   // has its prizes of the week
-  FIELDS(result, victories, defeats, with_goals, clean, is_rewarded)
+  std::optional<int> guild;   // for which it has played, once the week is over. 0: it had left
+  FIELDS(result, victories, defeats, with_goals, clean, is_rewarded, engine::MayLack(guild))
 };
 using Result = UserGuildCupResult;
 constexpr std::optional<int> Result::*kBest[] = {
@@ -68,8 +69,8 @@ int PointsOf(const Week& week, const Team& team) {
 }
 std::vector<Team> Standings(const Call& call, const Week& week) {   // the best guild first
   std::map<int, Team> teams;
-  Rows entries = call.db.Ask("SELECT guild_id, user_id, record FROM progress JOIN guild_members USING(user_id) "
-                             "WHERE kind = ? AND id = ?", int(Progress::GuildCup), week.id);
+  Rows entries = call.db.Ask("SELECT coalesce(json_extract(record, '$.guild'), guild_id, 0) AS played_for, user_id, record FROM progress "
+                             "LEFT JOIN guild_members USING(user_id) WHERE kind = ? AND id = ? AND played_for", int(Progress::GuildCup), week.id);
   while (entries.Next()) {
     const auto guild = static_cast<int>(entries.Int()), user = static_cast<int>(entries.Int(1));
     Record record;
@@ -127,27 +128,36 @@ int MatchesOf(const Result& result) {
 std::vector<AwardItem> PrizesFor(const Call& call, int group, int place) {
   return place ? AwardsFor(call, "cup_awards", group, place) : std::vector<AwardItem>();
 }
-// Whoever asks first after a week gets his prizes.
-void FinishWeek(Call& call, int guild, const Week& week) {
+// Whoever moves to another guild after the week changes no places in it.
+void KeepGuilds(Call& call, const Week& week) {
+  call.db.Run("UPDATE progress SET record = json_set(record, '$.guild', coalesce((SELECT guild_id FROM guild_members "
+              "WHERE user_id = progress.user_id), 0)) WHERE kind = ? AND id = ? AND json_extract(record, '$.guild') IS NULL",
+              int(Progress::GuildCup), week.id);
+}
+// Whoever asks first after a week gets his prizes. To whoever leaves without having asked they come by post.
+void FinishWeek(Call& call, int present_guild, const Week& week, bool is_leaving) {
+  if (const auto record = Load<Record>(call, Progress::GuildCup, week.id); !record.result.week_total_point || record.is_rewarded) return;
+  KeepGuilds(call, week);
   Record record = Load<Record>(call, Progress::GuildCup, week.id);
-  if (!record.result.week_total_point || record.is_rewarded) return;
+  const int guild = *record.guild;
   const Place place = PlaceOf(Standings(call, week), guild, call.user);
-  if (LogOnce(call, guild, GuildNoticeType::GUILD_CUP_RESULT, week.id, place.guild))
+  if (guild == present_guild && LogOnce(call, guild, GuildNoticeType::GUILD_CUP_RESULT, week.id, place.guild))
     TellMembers(call, guild, {.type = "NOTICE_TYPE_GUILD_CUP_RESULT", .value = week.id}, call.user);   // who sees it now
   FinishedGuildCupResult finished{week.id, guild, place.guild, place.in_guild};
   finished.individual_award_items = PrizesFor(call, week.guild_cup_individual_award_group, place.in_guild);
   for (auto& item : PrizesFor(call, week.guild_cup_ranking_award_group, place.guild)) finished.individual_award_items.push_back(item);
   if (MatchesOf(record.result) >= week.condition_join_award) finished.join_award_items = week.mJoinAwads;
-  for (auto* items : {&finished.individual_award_items, &finished.join_award_items}) for (auto& item : *items) Give(call, item);
+  for (auto* items : {&finished.individual_award_items, &finished.join_award_items})
+    for (auto& item : *items) is_leaving ? SendCupPrize(call, item) : void(Give(call, item));
   record.is_rewarded = 1;
   Store(call, Progress::GuildCup, week.id, record);
-  KeepUntold(call, finished);
+  if (!is_leaving) KeepUntold(call, finished);
 }
-void FinishWeeks(Call& call, int guild) {
+void FinishWeeks(Call& call, int guild, bool is_leaving = false) {
   const auto weeks = call.tables.All<Week>("guild_cup_schedules");
   for (auto& [id, record] : LoadAll<Record>(call, Progress::GuildCup))
     for (const Week& week : weeks)
-      if (week.id == id && TimeText(TimeIn(call, week.time_zone_type)) > week.day_7_end_at) FinishWeek(call, guild, week);
+      if (week.id == id && TimeText(TimeIn(call, week.time_zone_type)) > week.day_7_end_at) FinishWeek(call, guild, week, is_leaving);
 }
 
 struct Info {
@@ -184,13 +194,17 @@ MasterRow<Week> Find(const Call& call, const WhichWeek& ask) {
   Require(week != nullptr, StatusCode::GUILD_CUP_SCHEDULE_NOT_FOUND, "no such week");
   return week;
 }
+bool HasMembers(const Call& call, int guild) { return !MembersOf(call, guild).empty(); }   // else it is gone
 struct Ranks {
   std::vector<GuildRanking> guild_rankings;
   FIELDS(guild_rankings)
 };
 void GetGuildCupRanks(Call& call, const WhichWeek& ask, Ranks& reply) {
-  for (const Team& team : Standings(call, *Find(call, ask)))
-    reply.guild_rankings.push_back({ReadGuild(call, team.guild), team.points, int(reply.guild_rankings.size()) + 1});
+  int place = 0;
+  for (const Team& team : Standings(call, *Find(call, ask))) {
+    ++place;
+    if (HasMembers(call, team.guild)) reply.guild_rankings.push_back({ReadGuild(call, team.guild), team.points, place});
+  }
 }
 struct OfGuild {
   std::optional<GuildCupResult> guild_cup_result;
@@ -474,4 +488,11 @@ const Commands commands{
 };
 
 }  // namespace
+
+void SendPrizesOfWeeks(const Call& call, int user) {
+  Call club{call.state};
+  club.user = user;
+  FinishWeeks(club, MembershipOf(club, user).guild, true);
+}
+
 }  // namespace game::server

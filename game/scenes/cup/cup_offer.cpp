@@ -38,7 +38,7 @@ CupOffer Make(const CupScheduleData& row) {
   cup.regulation_id = row.regulation_id;
   const CupRound middle{.time_zone_type = row.time_zone_type, .start_at = row.middle_entry_start_at, .end_at = row.middle_entry_end_at};
   cup.entry_start = IsForAll(row) ? middle.StartTime() : row.EntryStartTime();
-  cup.entry_end = IsForAll(row) ? middle.EndTime() : row.EntryEndTime();
+  cup.entry_end = row.IsInCountry() ? row.EntryEndTime() : middle.EndTime();   // also for those who may enter before
   cup.can_enter = IsForAll(row) ? middle.IsOn() : row.IsEntry();
   const Rules rules(RegulationDataManager::Get(row.regulation_id));
   if (!rules.CheckRegulation(Rules::Category::CLUB_LEVEL, GameStateManager::mUserData.mValue().get(), nullptr))
@@ -171,10 +171,11 @@ bool CupOffer::HasEnded(const CupRound& round, const CupResult& result) const {
   const int present = result.GetCurrentPhase();
   return round.number < present || (round.number == present && result.IsMatchMax()) || IsOut();
 }
-int CupOffer::UnseenRound(const CupResult& result) const {
+std::vector<int> CupOffer::UnseenRounds(const CupResult& result) const {
+  std::vector<int> unseen;
   for (const CupRound& round : rounds)
-    if (!result.IsResultView(round.number) && HasEnded(round, result)) return round.number;
-  return 0;
+    if (!result.IsResultView(round.number) && HasEnded(round, result)) unseen.push_back(round.number);
+  return unseen;
 }
 
 // ---- who goes on, and among whom

@@ -44,7 +44,7 @@ struct CupOffer {
   bool IsOf(const CupResult& result) const;
   int PresentRound(const std::optional<CupResult>& result) const;   // that counts now: the club's own, or whichever is on
   bool HasEnded(const CupRound& round, const CupResult& result) const;
-  int UnseenRound(const CupResult& result) const;      // that has ended, and he hasn't heard how; 0: none
+  std::vector<int> UnseenRounds(const CupResult& result) const;   // that have ended, and he hasn't heard how
 
   struct Lines { int last_up = 0, first_down = 0; };   // places; 0: none
   Lines LinesAfter(int round, int grade) const;        // who goes through, or changes to other grades

@@ -79,7 +79,7 @@ Step<> CupScene::Load() {
   Select(last == cups_.end() ? 0 : int(last - cups_.begin()));
   ScrollToChosen();
   const auto& result = Info().mCurrentResult;
-  const bool has_ended = (result && Chosen().UnseenRound(*result)) || tidings->HasMedals();
+  const bool has_ended = (result && !Chosen().UnseenRounds(*result).empty()) || tidings->HasMedals();
   filling_ = FillTable(!has_ended);
   if (has_ended) co_await engine::Ended(filling_);   // its prizes come with the table, and their window with the screen
 }
@@ -96,7 +96,7 @@ bool CupScene::TakeCups(const MessageGetPossibilityCup& told) {
 void CupScene::ChooseNews() {
   for (auto& result : results_)
     for (const CupOffer& cup : cups_)
-      if (result && cup.IsOf(*result) && cup.UnseenRound(*result))
+      if (result && cup.IsOf(*result) && !cup.UnseenRounds(*result).empty())
         Info().mSelectCupType = cup.type, Info().mSelectCupScheId = cup.id;
 }
 

@@ -54,7 +54,8 @@ void CupTable::Show(const CupOffer& cup, const CupStanding& standing) {
   matches->SetText(standing.matches);
   const char* empty = cup.IsGuilds() ? "MSG_CUP_T_GUILD_NOBODY" : "MSG_CUP_T_NO_GROUP";
   const bool is_to_come = cup.NextStep() == CupOffer::Step::PlayLater;   // late in the evening, tomorrow's daily cup
-  none->SetText(standing.clubs.empty() ? DayOf(is_to_come ? cup.NextTime() : cup.rounds.front().StartTime(), empty) : "");
+  const double soonest = std::max(cup.rounds.front().StartTime(), GameTime::GetCurrentTime());   // who signs up late has a group at once
+  none->SetText(standing.clubs.empty() ? DayOf(is_to_come ? cup.NextTime() : soonest, empty) : "");
 }
 void CupTable::ShowLines(const CupOffer& cup, int clubs_there) {
   const auto& result = GameStateManager::mCurrentCupData.mCurrentResult;

@@ -51,9 +51,9 @@ std::vector<ask::Medals> CupTidings::MedalsDue() const {
   constexpr int kMedals = 3;
   std::vector<ask::Medals> due;
   const auto add = [&](ask::Medals medals) { if (medals.place > 0 && medals.place <= kMedals) due.push_back(std::move(medals)); };
-  const int round = UnseenRound();
-  if (round && round == cup_.rounds.back().number && Result()->GetGames(round))
-    add({Result()->GetRanking(round), cup_.name, cup_.rounds.back().stadium_type});
+  for (int round : UnseenRounds())
+    if (round == cup_.rounds.back().number && Result()->GetGames(round))
+      add({Result()->GetRanking(round), cup_.name, cup_.rounds.back().stadium_type});
   if (const auto week = last_week_ ? GuildCupSchedulesDataManager::Get(last_week_->guild_cup_schedule_id) : nullptr)
     add({last_week_->guild_ranking, week->name, week->stadium_type, true});
   return due;
@@ -77,7 +77,8 @@ Step<> CupTidings::TellWeek() {
   AwardDialog::Awards awards;
   for (auto* items : {&result->individual_award_items, &result->join_award_items}) for (auto& item : *items) awards.push_back({item});
   const auto praise = GuildCupPraiseTextsDataManager::GetRankData(result->guild_ranking);
-  const std::string place = PlacesText(result->guild_ranking, result->guild_ranking);
+  const int ranking = result->guild_ranking;   // 0: the club had left its guild by then
+  const std::string place = ranking ? PlacesText(ranking, ranking) : Say("MSG_CUP_T_FOR_TAKING_PART");
   AwardDialog::Open(week->name, praise ? Say("MSG_CUP_D_PRIZES", place, State::GetAssistantMessage(praise->text_key)) : place, awards, {});
   co_await Closed(DialogCallType::Award);
   CupNews::Heard(*result);
@@ -86,16 +87,19 @@ Step<> CupTidings::TellOf(Records<CupGift> gifts) {
   co_await CallCampaignItemDialog({gifts.begin(), gifts.end()});
   CupNews::Heard(gifts);
 }
-int CupTidings::UnseenRound() const { return Result() ? cup_.UnseenRound(*Result()) : 0; }
+std::vector<int> CupTidings::UnseenRounds() const { return Result() ? cup_.UnseenRounds(*Result()) : std::vector<int>(); }
 // The prizes come once he has seen all of it: whoever is cut short sees it again.
 Step<> CupTidings::TellResult() {
-  const int round = UnseenRound();
-  if (!round) co_return;
-  const int ranking = Result()->GetRanking(round);
+  std::string places;
+  for (int round : UnseenRounds()) {
+    const int ranking = Result()->GetRanking(round);
+    places += (places.empty() ? "" : "\n") + Say("MSG_CUP_D_PRIZES", cup_.rounds.at(round - 1).GetShortName(), PlacesText(ranking, ranking));
+  }
+  if (places.empty()) co_return;
   AwardDialog::Awards awards;
   for (auto& award : std::exchange(prizes_, {})) awards.push_back({award});
   if (!awards.empty()) {
-    AwardDialog::Open(cup_.name, Say("MSG_CUP_D_PRIZES", cup_.rounds.at(round - 1).GetShortName(), PlacesText(ranking, ranking)), awards, {});
+    AwardDialog::Open(cup_.name, places, awards, {});
     co_await Closed(DialogCallType::Award);
   }
   if (auto seen = co_await CupNews::Heard(cup_.Key())) Result() = seen;

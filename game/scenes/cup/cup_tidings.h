@@ -28,7 +28,7 @@ class CupTidings : public engine::Component {
   void Describe(engine::Fields& fields) override;
 
  private:
-  int UnseenRound() const;                                  // that has ended; 0: none
+  std::vector<int> UnseenRounds() const;                    // that have ended
   std::vector<ask::Medals> MedalsDue() const;               // the club's, and its guild's
   engine::Step<> Celebrate(ask::Medals medals);
   engine::Step<> TellWeek();

@@ -261,4 +261,21 @@ TEST_F(EveryHour, WhateverIsOfferedIsGranted) {
     EXPECT_TRUE(played.contains(name)) << name;
 }
 
+// Whoever plays in his country may enter the continent's cup some hours before the others, and both have the same time for it.
+TEST_F(EveryHour, TellsWhoeverPlaysInHisCountryWhenHeMayGoOn) {
+  const auto times = [this] {
+    GameStateManager::SetCurrentCupData(Wait<MessageGetPossibilityCup>()->mPossibilityCup);
+    for (const CupOffer& cup : CupOffer::FindAll())
+      if (cup.Is(CUP_TYPE::PVP_CUP, 272052)) return server::TimeText(int64_t(cup.entry_start)) + " to " + server::TimeText(int64_t(cup.entry_end));
+    return std::string();
+  };
+  At("2027-03-10 12:00:00");
+  EXPECT_EQ(times(), "2027-03-20 11:00:00 to 2027-03-21 10:59:59");
+  ASSERT_TRUE(Wait<MessageSaveEntryCup>(CupKey{int(CUP_TYPE::PVP_CUP), 272051})->mIsSuccess);
+  for (const char* moment : {"2027-03-10 13:00:00", "2027-03-19 22:30:00", "2027-03-19 23:00:00"}) {
+    At(moment);
+    EXPECT_EQ(times(), "2027-03-19 23:00:00 to 2027-03-21 10:59:59") << moment;
+  }
+}
+
 }  // namespace game

@@ -484,6 +484,80 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
   }), 1);
 }
 
+// Who moves to the winners on the day after is still second, and the winners are first without those who have left them.
+TEST_F(LocalMatches, OfAGuildsWeekCountForWhomTheyWerePlayed) {
+  const int own = club()->user_id;
+  const std::string session = NetworkManager::Instance().mSessionId;
+  MessageGuildSignUp::Founding founding{.guild_name = "The Long Table", .nationality_id = 3, .language_id = 2,
+                                        .emblem_guild_item_id = 51000, .guild_stance_id = 1};
+  ASSERT_TRUE(Wait<MessageGuildSignUp>(founding)->mIsSuccess);
+  Begin("second phone");
+  Found();
+  founding.guild_name = "The Short Table";
+  ASSERT_TRUE(Wait<MessageGuildSignUp>(founding)->mIsSuccess);
+  const int winner = club()->user_id;
+  Change([&](server::Database& db) {
+    db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", own);
+    db.Run("UPDATE sessions SET ends_at = ends_at * 2");
+  });
+  const std::string winners_session = NetworkManager::Instance().mSessionId;
+  Begin("first phone");
+  Enter(session, own);
+  GoToGuildWeek();
+  const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
+  ASSERT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
+  ASSERT_TRUE(Wait<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt)->mIsSuccess);
+  Change([&](server::Database& db) {
+    db.Run("INSERT INTO progress(user_id, kind, id, record) SELECT ?, kind, id, json_set(record, '$.result.week_total_point', 9000) "
+           "FROM progress WHERE user_id = ? AND kind = ?", winner, own, int(server::Progress::GuildCup));
+  });
+  server->MoveClock(8 * 86400), ahead += 8 * 86400;
+
+  const auto moves_to_guild_of = [&](int user, int other) {
+    Change([=](server::Database& db) {
+      db.Run("UPDATE guild_members SET guild_id = (SELECT guild_id FROM guild_members WHERE user_id = ?) WHERE user_id = ?", other, user);
+    });
+  };
+  Begin("second phone");
+  Enter(winners_session, winner);
+  const auto first = Wait<MessageGetGuildCupInfo>()->mFinishedGuildCupResult;
+  ASSERT_TRUE(first);
+  EXPECT_EQ(first->guild_ranking, 1);
+  moves_to_guild_of(own, winner);
+  Begin("first phone");
+  Enter(session, own);
+  const auto second = Wait<MessageGetGuildCupInfo>()->mFinishedGuildCupResult;
+  ASSERT_TRUE(second);
+  EXPECT_EQ(second->guild_ranking, 2);
+  EXPECT_EQ(second->in_guild_ranking, 1);
+  EXPECT_NE(second->ranking_guild_id, first->ranking_guild_id);
+  const auto ranks = Wait<MessageGetGuildCupRanks>(second->guild_cup_schedule_id)->mGuildRankings;
+  EXPECT_EQ(ranks.size(), 1u) << "the other guild went with its last member";
+}
+
+TEST_F(LocalMatches, OfAGuildsWeekBringTheirPrizesByPostToWhoeverLeavesFirst) {
+  ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000,
+      .guild_stance_id = 1})->mIsSuccess);
+  Change([&](server::Database& db) { db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", club()->user_id); });
+  GoToGuildWeek();
+  const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
+  ASSERT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
+  ASSERT_TRUE(Wait<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt)->mIsSuccess);
+  server->MoveClock(8 * 86400), ahead += 8 * 86400;
+  const auto prizes = [&] {
+    int64_t count = 0;
+    constexpr int kCupPrize = 10;
+    Change([&](server::Database& db) {
+      count = db.Number("SELECT count(*) FROM presents WHERE user_id = ? AND present_reason_id = ?", club()->user_id, kCupPrize);
+    });
+    return count;
+  };
+  EXPECT_EQ(prizes(), 0);
+  EXPECT_TRUE(Wait<MessageCancelGuildUsers>()->mIsSuccess);
+  EXPECT_EQ(prizes(), 5);
+}
+
 TEST_F(LocalMatches, OfAGuildFindWhatOnlyTheirWeekHas) {
   content = testing_support::ChangedContent(folder.path() + "/content", "guild_cup_schedules.en.csv",
                                             {R"(,10,"[{""week_total_point)", R"(,100,"[{""week_total_point)"});

@@ -224,14 +224,19 @@ TEST_F(CupScreen, OffersTheDailyCupAgainTomorrow) {
   Look("cup_again_tomorrow");
 }
 
-TEST_F(CupScreen, TellsLateInTheEveningThatTomorrowBringsANewDailyCup) {
+TEST_F(CupScreen, TellsWhenItsGroupsAreDrawn) {
   GoHome();
-  GoTo("2027-01-04 23:40:00");
-  Reenter();
-  Choose("First Boots Cup");
-  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && !player.Read("Table/None").empty(); }));
-  Look("cup_late_in_the_evening");
-  EXPECT_EQ(player.Read("Table/None"), "The groups are drawn on 5 Jan.");
+  server->RaiseClubs(12);
+  const struct { const char *moment, *cup, *when, *picture; } cases[] = {
+      {"2027-01-04 23:40:00", "First Boots Cup", "The groups are drawn on 5 Jan.", "cup_late_in_the_evening"},
+      {"2027-03-21 06:00:00", "Harbour Cup: the continent", "The groups are drawn on 21 Mar.", "cup_sign_up_late"}};   // since yesterday
+  for (auto& [moment, cup, when, picture] : cases) {
+    GoTo(moment);
+    Reenter();
+    Choose(cup);
+    EXPECT_TRUE(Comes([&] { return !ask::waiting.is_busy() && player.Read("Table/None") == when; })) << player.Read("Table/None");
+    Look(picture);
+  }
 }
 
 TEST_F(CupScreen, SaysBeforeTheMatchThatItsPointsHaveYetToComeBack) {
@@ -295,6 +300,31 @@ TEST_F(CupScreen, BeginsWithTheCeremonyOfAFinal) {
   ASSERT_TRUE(Comes([&] { return player.Sees("Toasts/Toast"); }));
   EXPECT_TRUE(player.Read("Toasts/Toast").starts_with("No room. In your present box: Club money ×")) << player.Read("Toasts/Toast");
   Look("cup_silver_boxed");
+}
+
+// Away for some days, he has missed the end of one round and all of the next.
+TEST_F(CupScreen, TellsOfEachRoundThatHasEndedMeanwhile) {
+  GoHome();
+  GoTo("2027-01-04 12:00:00");
+  const CupKey cup{int(CUP_TYPE::PVP_CUP), 272011};
+  Sent(std::make_shared<MessageSaveEntryCup>(cup));
+  GoTo("2027-01-07 12:00:00");
+  Sent(std::make_shared<MessageGetCupRankUsers>(cup, 1, true));
+  ChangeClub(*this, [](server::Call& call) {
+    call.db.Run("UPDATE progress SET record = json_set(record, '$.games', 3, '$.day', 3, '$.result.phase_1_ranking', 2, "
+                "'$.result.phase_1_win', 2, '$.result.phase_1_lose', 1) WHERE kind = ?", int(server::Progress::Cup));
+  });
+  GoTo("2027-01-11 12:00:00");
+  Reenter();
+  std::string told;
+  ASSERT_TRUE(Comes([&] {
+    if (player.Sees("AwardDialog/Frame")) told += player.Read("AwardDialog/Frame/SubTitle") + "|";
+    if (told.find("First round") != std::string::npos) return true;
+    return CloseWindow(), false;
+  })) << told;
+  player.RunSeconds(0.5);
+  Look("cup_two_rounds");
+  EXPECT_NE(told.find("First round: 2nd\nSecond round: 4th"), std::string::npos) << told;
 }
 
 TEST_F(CupScreen, SaysWhyAClubCannotSignUp) {
