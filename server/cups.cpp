@@ -358,6 +358,10 @@ std::vector<CupName> FindNextSteps(const Call& call) {
       cups.push_back({int(CUP_TYPE::PVP_CUP), row.id});
   return cups;
 }
+int FirstGradeIn(const Call& call, const CupName& name) {
+  const auto row = name.cup_type == int(CUP_TYPE::PVP_CUP) ? call.tables.Get<CupScheduleData>("cup_schedules", name.schedule) : nullptr;
+  return row ? FirstGrade(call, *row, false) : 0;
+}
 std::vector<Cup> EnteredCups(Call& call) {
   std::vector<Cup> cups;
   for (auto& [key, stored] : LoadAll<Cup>(call, Progress::Cup)) {

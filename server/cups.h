@@ -46,6 +46,7 @@ bool IsOn(const Call& call, const CupRound& round);
 // Which cups there are for the club: those that it can enter, or that have begun.
 std::vector<CupName> FindCups(const Call& call);
 std::vector<CupName> FindNextSteps(const Call& call);   // that it can enter before all others, once their time has come
+int FirstGradeIn(const Call& call, const CupName& name);   // 0: it hasn't come through the step before, or needn't
 std::vector<Cup> EnteredCups(Call& call);             // those that are on, or whose prizes wait
 std::vector<CupGift> EnterCup(Call& call, const CupName& name);   // with what that brings; refuses when it is too late
 void LeaveCup(Call& call, const CupName& name);       // before it begins. Whoever comes back has had what an entry brings

@@ -109,8 +109,14 @@ struct EntryCup {     // the same, as the login tells it
   }
 };
 
+struct FirstGrade {   // in which it would begin, by what it has reached on the step before
+  int cup_schedule_id = 0, rank_group = 0;
+  FIELDS(cup_schedule_id, rank_group)
+};
+
 struct PossibilityCupInfo {
   std::vector<CurrentCup> current_cups;
+  std::vector<FirstGrade> first_grades;
   std::vector<int> cup_schedule_ids, regulation_cup_schedule_ids;
   std::optional<int> challenge_cup_schedule_id, beginner_cup_schedule_id;
   std::vector<GetCampaignItem> get_campaign_items;

@@ -33,11 +33,12 @@ int RegulationOf(const Call& call, const CupName& cup) {
 
 struct Possible {
   std::vector<CurrentCup> current_cups;
+  std::vector<FirstGrade> first_grades;
   std::vector<int> cup_schedule_ids, regulation_cup_schedule_ids;
   std::optional<int> challenge_cup_schedule_id, beginner_cup_schedule_id;
   std::vector<CupGift> get_campaign_items;
   std::vector<int> cup_all_play_campaign_award_world_cup_groups;
-  FIELDS(current_cups, cup_schedule_ids, regulation_cup_schedule_ids, challenge_cup_schedule_id,
+  FIELDS(current_cups, first_grades, cup_schedule_ids, regulation_cup_schedule_ids, challenge_cup_schedule_id,
          beginner_cup_schedule_id, get_campaign_items, cup_all_play_campaign_award_world_cup_groups)
 };
 CurrentCup::STATUS StatusOf(const Call& call, const Cup& cup) {
@@ -57,6 +58,7 @@ void GetPossibilityCup(Call& call, const Nothing&, Possible& reply) {
   std::vector<CupName> cups = FindCups(call);
   for (const CupName& next : FindNextSteps(call)) cups.push_back(next);
   for (const CupName& name : cups) {
+    if (const int grade = FirstGradeIn(call, name)) reply.first_grades.push_back({name.schedule, grade});
     if (name.cup_type == int(CUP_TYPE::CHALLENGE_CUP)) reply.challenge_cup_schedule_id = name.schedule;
     else if (name.cup_type == int(CUP_TYPE::BEGINNER_CUP)) reply.beginner_cup_schedule_id = name.schedule;
     else (RegulationOf(call, name) ? reply.regulation_cup_schedule_ids : reply.cup_schedule_ids).push_back(name.schedule);

@@ -32,10 +32,18 @@ bool IsForAll(const CupScheduleData& row) {
   const auto& [possible, with_rules] = std::tie(Possible().cup_schedule_ids, Possible().regulation_cup_schedule_ids);
   return !row.IsInCountry() && (row.IsMiddleEntry() || !(std::ranges::count(possible, row.id) + std::ranges::count(with_rules, row.id)));
 }
+// Whoever hasn't come through the step before begins at the lowest; whoever still plays there may reach the highest.
+int GradeIn(const CupScheduleData& row) {
+  if (const auto entry = EntryOf(CUP_TYPE::PVP_CUP, row.id)) return entry->rank_group;
+  const auto first = std::ranges::find(Possible().first_grades, row.id, &FirstGrade::cup_schedule_id);
+  if (first != Possible().first_grades.end()) return first->rank_group;
+  return IsForAll(row) ? row.LowestGrade() : 0;
+}
 CupOffer Make(const CupScheduleData& row) {
   using Rules = PvpRegulationData;
   CupOffer cup = Make(CUP_TYPE::PVP_CUP, row);
   cup.regulation_id = row.regulation_id;
+  cup.grade = GradeIn(row);
   const CupRound middle{.time_zone_type = row.time_zone_type, .start_at = row.middle_entry_start_at, .end_at = row.middle_entry_end_at};
   cup.entry_start = IsForAll(row) ? middle.StartTime() : row.EntryStartTime();
   cup.entry_end = row.IsInCountry() ? row.EntryEndTime() : middle.EndTime();   // also for those who may enter before

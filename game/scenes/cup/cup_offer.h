@@ -24,6 +24,7 @@ struct CupOffer {
   int regulation_id = 0;                    // 0: any eleven may play
   std::vector<CupRound> rounds;
   std::optional<CurrentCup> entry;          // none: the club isn't in it
+  int grade = 0;                            // for whose prizes it plays, or would; 0: there is one for all
   double entry_start = 0, entry_end = 0;    // UTC; 0: nobody has to enter
   bool can_enter = false;                   // now
   std::string why_not;                      // the club can't enter, though others can: whom it is for

@@ -99,7 +99,7 @@ void AddWeek(PrizeList& list, const GuildCupSchedulesData& week) {
 void AddCup(PrizeList& list, const CupOffer& cup) {
   const auto row = CupScheduleDataManager::Get(cup.id);
   const auto phase = CupPhaseDataManager::Get(cup.rounds.front().id);
-  list.AddPlaces<CupAwardDataManager>(row->GetDispAwardGroupId(cup.entry ? cup.entry->rank_group : 0, 1));
+  list.AddPlaces<CupAwardDataManager>(row->GetDispAwardGroupId(cup.grade, 1));
   if (const auto next = CupScheduleDataManager::GetNextCup(row.get())) list.Tell(Say("MSG_CUP_T_LEADS_TO", next->name));
   AddRounds<CupAwardDataManager>(list, cup.rounds);
   AddGifts<CupAwardDataManager>(list, {cup.entry ? 0 : row->cup_entry_campaign_award_group, row->cup_games_campaign_award_group,

@@ -1,5 +1,6 @@
 // All contests at all hours. One table says which of them can be played when; then somebody opens each of them at every time
 // of the day for a month, and whatever the game offers has to be granted.
+#include "engine/core/json.h"
 #include "game/data/string_format.h"
 #include "game/match/half_report.h"
 #include "game/models/pvp_tables.h"
@@ -259,6 +260,25 @@ TEST_F(EveryHour, WhateverIsOfferedIsGranted) {
   }
   for (const char* name : {"First Boots Cup", "Second Kettle Cup", "Harbour Cup", "Harbour Cup: the world", "guild", "week", "day"})
     EXPECT_TRUE(played.contains(name)) << name;
+}
+
+// The prizes that he reads before he signs up are those that he then plays for.
+TEST_F(EveryHour, ShowsThePrizesOfTheGradeInWhichOneWouldBegin) {
+  for (const char* moment : {"2027-03-20 13:00:00", "2027-03-23 10:00:00"}) {   // the continent's cup, for all; then the world's, for whom that has led on
+    At(moment);
+    const auto first_prizes = [this](bool is_entered) {
+      GameStateManager::SetCurrentCupData(Wait<MessageGetPossibilityCup>()->mPossibilityCup);
+      for (const CupOffer& cup : CupOffer::FindAll()) {
+        if (cup.name.find("Harbour Cup: ") != 0 || (!is_entered && cup.NextStep() != CupOffer::Step::Enter) || (is_entered && !cup.entry)) continue;
+        if (!is_entered) EXPECT_TRUE(Wait<MessageSaveEntryCup>(CupKey{int(cup.type), cup.id})->mIsSuccess);
+        return engine::ToJson(cup.Prizes().front().items);
+      }
+      return std::string();
+    };
+    const std::string before = first_prizes(false);
+    EXPECT_FALSE(before.empty());
+    EXPECT_EQ(first_prizes(true), before) << moment;
+  }
 }
 
 // Whoever plays in his country may enter the continent's cup some hours before the others, and both have the same time for it.

@@ -14,6 +14,7 @@ Body CupKey::ToBody() const {
 void MessageGetPossibilityCup::Read(const Reply& reply) {
   PossibilityCupInfo info;
   reply.Get("current_cups", info.current_cups);
+  reply.Get("first_grades", info.first_grades);
   reply.Get("cup_schedule_ids", info.cup_schedule_ids);
   reply.Get("regulation_cup_schedule_ids", info.regulation_cup_schedule_ids);
   reply.Get("challenge_cup_schedule_id", info.challenge_cup_schedule_id);
