@@ -75,13 +75,16 @@ Step<> CupScene::Load() {
   if (HasGuildPlayed()) co_await AskForGuild();   // its prizes come with the answer
   results_ = told.results->mCupResults;
   ChooseNews();
-  const auto last = std::ranges::find_if(cups_, [](auto& cup) { return cup.Is(Info().mSelectCupType, Info().mSelectCupScheId); });
-  Select(last == cups_.end() ? 0 : int(last - cups_.begin()));
+  Select(FindChosen());
   ScrollToChosen();
   const auto& result = Info().mCurrentResult;
   const bool has_ended = (result && !Chosen().UnseenRounds(*result).empty()) || tidings->HasMedals();
   filling_ = FillTable(!has_ended);
   if (has_ended) co_await engine::Ended(filling_);   // its prizes come with the table, and their window with the screen
+}
+int CupScene::FindChosen() const {
+  const auto last = std::ranges::find_if(cups_, [](auto& cup) { return cup.Is(Info().mSelectCupType, Info().mSelectCupScheId); });
+  return last == cups_.end() ? 0 : int(last - cups_.begin());
 }
 void CupScene::ScrollToChosen() {
   const auto cells = cups->Children();   // the first one is the original
@@ -91,6 +94,7 @@ bool CupScene::TakeCups(const MessageGetPossibilityCup& told) {
   State::SetCurrentCupData(told.mPossibilityCup);
   tidings->Hear(told);
   cups_ = CupOffer::FindAll();
+  chosen_ = FindChosen();
   return !cups_.empty();
 }
 void CupScene::ChooseNews() {
@@ -110,7 +114,7 @@ Step<> CupScene::Renew() {
 Step<> CupScene::StayCurrent() {
   for (HalfHour seen;; seen = {}) {
     co_await engine::Until([&] { return seen.IsOverFor(object()) && !work_.running(); });
-    work_ = Renew();
+    loading_ = Renew();
   }
 }
 
@@ -119,7 +123,7 @@ Step<> CupScene::StayCurrent() {
 void CupScene::Choose(const CupCell& cell) {
   const auto cells = cups->Children();
   const int index = int(std::ranges::find(cells, &cell.object()) - cells.begin()) - 1;   // the first is what others are copies of
-  if (work_.running() || index == int(chosen_)) return;
+  if (work_.running() || loading_.running() || index == int(chosen_)) return;
   Sound::PlayDecideSE();
   work_ = Open(index);
 }
@@ -246,9 +250,13 @@ Step<bool> CupScene::AgreesToRules() {
 }
 
 Step<> CupScene::GoOn() {
+  const CupOffer cup = Chosen();
+  const NextStep step = cup.NextStep();
+  co_await engine::Ended(loading_);
   co_await engine::Ended(telling_);
   co_await engine::Ended(filling_);   // a match reads how the club stands
-  co_await (Chosen().NextStep() == NextStep::Enter ? Enter() : Play());
+  if (!Chosen().Is(cup.type, cup.id) || Chosen().NextStep() != step) co_return;   // a new hour has brought something else
+  co_await (step == NextStep::Enter ? Enter() : Play());
 }
 Step<> CupScene::Enter() {
   if (!co_await AgreesToRules()) co_return;

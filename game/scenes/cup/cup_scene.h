@@ -44,6 +44,7 @@ class CupScene : public SceneBaseInMenuCommon, public Expected {
   engine::Step<> StayCurrent();
   bool TakeCups(const MessageGetPossibilityCup& told);   // false: there is nothing to show
   void ChooseNews();                   // a cup of which a round has ended meanwhile
+  int FindChosen() const;              // its index now; gone: the first
   void Select(int index);
   engine::Step<> Open(int index);
   engine::Step<> FillTable(bool in_passing);   // in_passing: the player may do something else meanwhile
@@ -68,7 +69,7 @@ class CupScene : public SceneBaseInMenuCommon, public Expected {
   Records<CupResult> results_;             // of all cups, when the screen began
   CupStanding standing_;                   // in the chosen one
   engine::Ref<RegulationWindow> rules_;    // once he has looked at some
-  engine::Step<> loading_, filling_, telling_;   // as the screen begins
+  engine::Step<> loading_, filling_, telling_;   // as the screen begins, and with each half hour
   engine::Step<> work_;                          // what he has pressed waits for them: no press is lost
 };
 

@@ -10,6 +10,7 @@
 #include "game/render/fader.h"
 #include "game/scenes/career/ceremony/championship_controller.h"
 #include "game/scenes/cup/cup_parts.h"
+#include "game/scenes/cup/cup_scene.h"
 #include "game/session/team_manager.h"
 #include "game/stage/cut_scene_chain.h"
 #include "game/ui/widgets/ui_button.h"
@@ -190,6 +191,23 @@ TEST_F(CupScreen, LeadsWhoeverBreaksTheRulesOfACupToItsLineUp) {
 }
 
 // As in a league, he meets his opponent, and reads there what he has to wait for.
+TEST_F(CupScreen, LosesNoPressWhileItLooksWhatANewHalfHourHasBrought) {
+  GoHome();
+  GoTo("2027-01-04 12:00:00");
+  Reenter();
+  ASSERT_TRUE(Comes([this] { return player.Read("Next/Content/Text") == "Sign up"; }));
+  player.Tap("Next");
+  ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistDialogAll(); }));
+  TakeGifts();
+  GoTo("2027-01-07 12:00:00");
+  Reenter();
+  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Read("Next/Content/Text") == "Play"; }));
+  TitleTest::GoTo("2027-01-07 12:30:04");
+  ASSERT_TRUE(Comes([] { return ask::waiting.is_busy(); }));
+  engine::FindComponent<CupScene>()->OnClickNext();
+  EXPECT_TRUE(IsAt(SceneName::MATCH)) << Told();
+}
+
 // Whoever has tried often enough is led to the title, and reads nothing more there.
 TEST_F(CupScreen, LeadsToTheTitleOnceWhenNobodyHearsOfKickOff) {
   GoHome();
