@@ -67,8 +67,9 @@ void CareerRankingScene::OnEnable() {
   eTapHere->SetActive(is_final && IsFirstLeague());
   Menu::Instance().ChangeMenuType(is_final ? Menu::MENU_TYPE::NORETURN_NOFOOTER : Menu::MENU_TYPE::OTHER_NOFOOTER);
   Menu::Instance().SetOnButtonClickReturnCallback({this, [this, is_final] { if (!is_final) OnButtonClickBack(); }});
+  const int played = Career().GetCareerLeagueOfficalGameNum() - 1;
   eLeftTitle->SetText(Say("MSG_MATCH_BEFORE_T_MATCHCLASS_01", Career().GetAreaName(), Career().GetLeagueName(),
-                          Career().GetCareerLeagueOfficalGameNum() - 1, Career().GetCareerLeagueOfficalGameNumMax()));   // after which
+                          std::max(played, 1), Career().GetCareerLeagueOfficalGameNumMax()));   // after which it stands so
   ShowRows();
 }
 

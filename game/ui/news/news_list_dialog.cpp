@@ -7,6 +7,7 @@
 #include "game/app/alpha_animation.h"
 #include "game/app/back_button.h"
 #include "game/app/game_common_manager.h"
+#include "game/data/calendar.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/say.h"
@@ -60,7 +61,7 @@ void NewsListDialog::updateList() {
 }
 // Pages come and go by the club's own clock. Of one that stays for years, only its beginning is told.
 static std::string InUtc(const WebViewUrlData& page, const std::string& text) {
-  constexpr double kYear = 365 * 86400;
+  constexpr double kYear = 365 * Calendar::kDay;
   const auto time = GameTime::MomentOf(GameTime::TimeZoneType(page.time_zone_type), text);
   return time && *time < GameTime::GetCurrentTime() + kYear ? Utility::DateText(static_cast<int64_t>(*time)) : "";
 }

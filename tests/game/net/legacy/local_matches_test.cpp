@@ -36,6 +36,38 @@ struct LocalMatches : testing_net::LocalClub {
     EXPECT_TRUE(Wait<MessageStartCupMatch>(cup, FirstHalf(key, own / 2, 0), std::nullopt)->mIsSuccess);
     return Wait<MessageSaveCupMatch>(cup, Report(key, own, other), std::nullopt);
   }
+
+  // With stitches for its week.
+  void FoundGuild(const char* name) {
+    EXPECT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+        .guild_name = name, .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1})->mIsSuccess);
+    Change([&](server::Database& db) { db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", club()->user_id); });
+  }
+  std::shared_ptr<MessageSaveGuildCupMatch> WinGuildMatch() {   // the week's first
+    GoToGuildWeek();
+    const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
+    EXPECT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
+    return Wait<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt);
+  }
+
+  struct Masters {
+    int own = 0;
+    std::string session;
+    int rival = 0;   // on another phone
+    std::string rivals_session;
+  };
+  Masters FoundTwoGuilds() {
+    Masters both{club()->user_id, NetworkManager::Instance().mSessionId};
+    FoundGuild("The Long Table");
+    Begin("second phone");
+    Found();
+    FoundGuild("The Short Table");
+    both.rival = club()->user_id, both.rivals_session = NetworkManager::Instance().mSessionId;
+    Change([](server::Database& db) { db.Run("UPDATE sessions SET ends_at = ends_at * 2"); });
+    Begin("first phone");
+    Enter(both.session, both.own);
+    return both;
+  }
 };
 
 constexpr int kFirstLeague = 3000001, kSecondLeague = 3000002;
@@ -486,27 +518,8 @@ TEST_F(LocalMatches, OfAGuildAreForItsMembersWhomItsLeadersChoose) {
 
 // Who moves to the winners on the day after is still second, and the winners are first without those who have left them.
 TEST_F(LocalMatches, OfAGuildsWeekCountForWhomTheyWerePlayed) {
-  const int own = club()->user_id;
-  const std::string session = NetworkManager::Instance().mSessionId;
-  MessageGuildSignUp::Founding founding{.guild_name = "The Long Table", .nationality_id = 3, .language_id = 2,
-                                        .emblem_guild_item_id = 51000, .guild_stance_id = 1};
-  ASSERT_TRUE(Wait<MessageGuildSignUp>(founding)->mIsSuccess);
-  Begin("second phone");
-  Found();
-  founding.guild_name = "The Short Table";
-  ASSERT_TRUE(Wait<MessageGuildSignUp>(founding)->mIsSuccess);
-  const int winner = club()->user_id;
-  Change([&](server::Database& db) {
-    db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", own);
-    db.Run("UPDATE sessions SET ends_at = ends_at * 2");
-  });
-  const std::string winners_session = NetworkManager::Instance().mSessionId;
-  Begin("first phone");
-  Enter(session, own);
-  GoToGuildWeek();
-  const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
-  ASSERT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
-  ASSERT_TRUE(Wait<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt)->mIsSuccess);
+  const auto [own, session, winner, winners_session] = FoundTwoGuilds();
+  ASSERT_TRUE(WinGuildMatch()->mIsSuccess);
   Change([&](server::Database& db) {
     db.Run("INSERT INTO progress(user_id, kind, id, record) SELECT ?, kind, id, json_set(record, '$.result.week_total_point', 9000) "
            "FROM progress WHERE user_id = ? AND kind = ?", winner, own, int(server::Progress::GuildCup));
@@ -536,14 +549,8 @@ TEST_F(LocalMatches, OfAGuildsWeekCountForWhomTheyWerePlayed) {
 }
 
 TEST_F(LocalMatches, OfAGuildsWeekBringTheirPrizesByPostToWhoeverLeavesFirst) {
-  ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
-      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000,
-      .guild_stance_id = 1})->mIsSuccess);
-  Change([&](server::Database& db) { db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", club()->user_id); });
-  GoToGuildWeek();
-  const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
-  ASSERT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
-  ASSERT_TRUE(Wait<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt)->mIsSuccess);
+  FoundGuild("The Long Table");
+  ASSERT_TRUE(WinGuildMatch()->mIsSuccess);
   server->MoveClock(8 * 86400), ahead += 8 * 86400;
   const auto prizes = [&] {
     int64_t count = 0;
@@ -561,14 +568,8 @@ TEST_F(LocalMatches, OfAGuildsWeekBringTheirPrizesByPostToWhoeverLeavesFirst) {
 TEST_F(LocalMatches, OfAGuildFindWhatOnlyTheirWeekHas) {
   content = testing_support::ChangedContent(folder.path() + "/content", "guild_cup_schedules.en.csv",
                                             {R"(,10,"[{""week_total_point)", R"(,100,"[{""week_total_point)"});
-  ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
-      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000,
-      .guild_stance_id = 1})->mIsSuccess);
-  Change([&](server::Database& db) { db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", club()->user_id); });
-  GoToGuildWeek();
-  const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
-  EXPECT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
-  const auto saved = Wait<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt);
+  FoundGuild("The Long Table");
+  const auto saved = WinGuildMatch();
   constexpr int kIcedLemon = 1004, kSkillBall = 4007;
   EXPECT_EQ(std::ranges::count_if(saved->mGetItems, [](auto& item) {
     return item->target_value == kIcedLemon || item->target_value == kSkillBall;
@@ -615,22 +616,7 @@ TEST_F(LocalMatches, OfAGuildCountForTheDayOnWhichTheyBegan) {
 }
 
 TEST_F(LocalMatches, OfGuildsThatTheServerPlaysGoOnWhenTheOthersHaveGivenUpTheGame) {
-  const int own = club()->user_id;
-  const std::string session = NetworkManager::Instance().mSessionId;
-  MessageGuildSignUp::Founding founding{.guild_name = "The Long Table", .nationality_id = 3, .language_id = 2,
-                                        .emblem_guild_item_id = 51000, .guild_stance_id = 1};
-  ASSERT_TRUE(Wait<MessageGuildSignUp>(founding)->mIsSuccess);
-  Begin("second phone");
-  Found();
-  founding.guild_name = "The Short Table";
-  ASSERT_TRUE(Wait<MessageGuildSignUp>(founding)->mIsSuccess);
-  const int other = club()->user_id;
-  Change([&](server::Database& db) {
-    db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", own);
-    db.Run("UPDATE sessions SET ends_at = ends_at * 2");
-  });
-  Begin("first phone");
-  Enter(session, own);
+  const int other = FoundTwoGuilds().rival;
   Wait<MessageGetUserTeam>(std::nullopt, 1);
   GoToGuildWeek();
   const auto match = Wait<MessageGetGuildCupMatchOpponent>(1);

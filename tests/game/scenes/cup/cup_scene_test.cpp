@@ -190,7 +190,6 @@ TEST_F(CupScreen, LeadsWhoeverBreaksTheRulesOfACupToItsLineUp) {
   EXPECT_TRUE(Comes([this] { return player.Sees("RegulationError/Frame"); })) << "only there he is held back";
 }
 
-// As in a league, he meets his opponent, and reads there what he has to wait for.
 TEST_F(CupScreen, LosesNoPressWhileItLooksWhatANewHalfHourHasBrought) {
   GoHome();
   GoTo("2027-01-04 12:00:00");
@@ -257,6 +256,7 @@ TEST_F(CupScreen, TellsWhenItsGroupsAreDrawn) {
   }
 }
 
+// As in a league, he meets his opponent, and reads there what he has to wait for.
 TEST_F(CupScreen, SaysBeforeTheMatchThatItsPointsHaveYetToComeBack) {
   GoHome();
   GoTo("2027-01-04 12:00:00");

@@ -448,7 +448,7 @@ TEST_F(TheWorld, HeadsTheTableOfASpecialAreaThatHasClosedWithItsName) {
   MoveClock(kWeek);
   player.Tap("Left/Ways/Table");
   ASSERT_TRUE(Comes([this] { return player.Sees("Table/List"); }));
-  EXPECT_EQ(player.Read("Table/Title"), "Frosted Windows, Flask League: match 0 of 5");
+  EXPECT_EQ(player.Read("Table/Title"), "Frosted Windows, Flask League: match 1 of 5");
   server->MoveClock(now - kFrost - kWeek);
 }
 
