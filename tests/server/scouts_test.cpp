@@ -1,4 +1,4 @@
-// Scouts as phones send them: what they cost, whom they bring, and how likely each of them is.
+// Scouts as phones send them: what they cost, and whom they bring.
 #include <gtest/gtest.h>
 
 #include <random>
@@ -18,17 +18,6 @@ using Service = gacha::GachaService::Stub;
 constexpr int kFirst = 1, kNeighbours = 13, kSecondLook = 14, kStampCard = 15, kRoundTheCorner = 41, kTombola = 61;
 constexpr int kPlayed = 68, kMatchEnd = 71;   // steps of a new club
 
-// ---- chances, as the screen tells them: each prize once, by its first row's share of all weights
-
-std::map<int, double> ToldShares(const Tables& tables, const GachaStepsData& step) {
-  std::map<int, double> shares;
-  double all = 0;
-  for (int group : {step.gacha_eleven_id ? step.eleven_gacha_rare_group : 0, step.gacha_group})
-    for (const GachaUnitsData& prize : tables.All<GachaUnitsData>("kwt_gacha_units"))
-      if (prize.gacha_group == group && shares.emplace(prize.target_value, prize.weight).second) all += prize.weight;
-  for (auto& [id, share] : shares) share /= all;
-  return shares;
-}
 struct Card {
   int id = 0, rarity_id = 0;
   FIELDS(id, rarity_id)
@@ -42,27 +31,6 @@ struct Region {
 int64_t Chance(int64_t below) {   // the same in each run
   static std::mt19937_64 random(1867);
   return std::uniform_int_distribution<int64_t>(0, below - 1)(random);
-}
-
-TEST(Lots, FallAsTheScreenTells) {
-  const Tables tables("content");
-  for (const GachaStepsData& step : tables.All<GachaStepsData>("kwt_gacha_steps")) {
-    if (step.gacha_schedule_id > kNeighbours) break;
-    std::map<int, double> told, came;   // by rarity
-    for (auto& [id, share] : ToldShares(tables, step)) told[tables.Get<Card>("pc_footballers", id)->rarity_id] += share;
-    const Lots lots(tables, step);
-    constexpr int kDraws = 100'000;
-    for (int i = 0; i < kDraws; i += step.continue_num) {
-      std::set<int> faces;
-      for (auto* prize : lots.Draw(Chance)) {
-        faces.insert(prize->target_value);
-        came[tables.Get<Card>("pc_footballers", prize->target_value)->rarity_id] += 1.0 / kDraws;
-      }
-      ASSERT_EQ(faces.size(), step.continue_num) << "nobody comes twice";
-    }
-    for (auto& [rarity, share] : told)
-      EXPECT_NEAR(came[rarity], share, 0.001 + 4 * std::sqrt(share / kDraws)) << step.gacha_schedule_id << ": " << rarity;
-  }
 }
 
 TEST(Lots, EndWhenEverybodyHasCome) {

@@ -30,9 +30,10 @@ std::vector<Candidate> CandidatesOf(const GachaSchedulesData& scout) {
     if (!groups.insert(group).second) continue;
     for (auto& unit : GachaUnitsDataManager::MakeList(group)) {
       const int footballer = FootballerIn({unit->target_type, unit->target_value});
-      if (!footballer || !known.insert(footballer).second) continue;
-      candidates.push_back({SubstituteFootballerDataManager::Substitute(footballer, true), double(unit->weight)});
+      if (footballer && !known.insert(footballer).second) continue;
       all += unit->weight;
+      if (footballer)
+        candidates.push_back({SubstituteFootballerDataManager::Substitute(footballer, true), double(unit->weight)});
     }
   }
   for (Candidate& candidate : candidates) candidate.share = all > 0 ? candidate.share / all : 0;

@@ -9,7 +9,7 @@ namespace game {
 
 struct GachaSchedulesData;
 
-// Each footballer once, by his first row, in the tables' order. Things that he might find are left out.
+// Each footballer once, by his first row, in the tables' order. Things that he might find are left out, but not their share.
 std::vector<Candidate> CandidatesOf(const GachaSchedulesData& scout);
 
 class ScoutCandidate : public engine::Component {

@@ -1,6 +1,8 @@
 // The scouts from their list to the footballers whom they bring, against the real server.
 #include "game/scenes/scout/scout_scene.h"
 
+#include <random>
+
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/data/date_text.h"
@@ -18,6 +20,7 @@
 #include "game/ui/items/item_present_scene.h"
 #include "proto/footballer.pb.h"
 #include "server/clubs.h"
+#include "server/lots.h"
 #include "server/rewards.h"
 #include "tests/game/scenes/answered.h"
 #include "tests/game/scenes/change_club.h"
@@ -550,6 +553,32 @@ TEST_F(ScoutTables, NameEachCandidateOnceWithHisShare) {
   EXPECT_EQ(known.size(), candidates.size());
   const auto first = GachaUnitsDataManager::MakeList(12)[0];   // the group that one of them comes from
   EXPECT_EQ(candidates[0].footballer_id, first->target_value);
+}
+
+TEST_F(ScoutTables, TellTheChancesByWhichTheServerDraws) {
+  const server::Tables tables("content");
+  std::mt19937_64 random(1867);
+  const auto chance = [&](int64_t below) { return std::uniform_int_distribution<int64_t>(0, below - 1)(random); };
+  const auto yarn = [](int card) { return PcFootballerDataManager::Get(card)->rarity_id; };
+  std::set<std::pair<int, int>> known;   // many travel every year
+  for (auto& step : GachaStepsDataManager::AllData()) {
+    const auto scout = GachaSchedulesDataManager::Get(step.gacha_schedule_id);
+    if (scout->IsItemGacha() || !known.emplace(step.gacha_group, step.eleven_gacha_rare_group).second) continue;
+    std::map<int, double> told, came;
+    for (const Candidate& candidate : CandidatesOf(*scout)) told[yarn(candidate.footballer_id)] += candidate.share;
+    const server::Lots lots(tables, step);
+    constexpr int kDraws = 100'000;
+    for (int i = 0; i < kDraws; i += step.continue_num) {
+      std::set<std::pair<int, int>> prizes;
+      for (auto* prize : lots.Draw(chance)) {
+        prizes.emplace(prize->target_type, prize->target_value);
+        if (const int card = FootballerIn({prize->target_type, prize->target_value})) came[yarn(card)] += 1.0 / kDraws;
+      }
+      ASSERT_EQ(prizes.size(), step.continue_num) << "nobody comes twice";
+    }
+    for (auto& [rarity, share] : told)
+      EXPECT_NEAR(came[rarity], share, 0.001 + 4 * std::sqrt(share / kDraws)) << scout->name << ": " << rarity;
+  }
 }
 
 }  // namespace game
