@@ -14,11 +14,15 @@ static std::vector<UserTicket> ToRecords(const google::protobuf::RepeatedPtrFiel
   return tickets;
 }
 
+static ScoutRecord ToRecord(const gacha::UserGacha& scout) {
+  return {scout.play_total(), scout.retry_num(), {scout.newcomers().begin(), scout.newcomers().end()}};
+}
+
 GetPlayGachasApiRequester::GetPlayGachasApiRequester()
     : ApiRequesterGateway(Command::GetPlayGachas, "gacha.GachaService.GetPlayGachas") {}
 void GetPlayGachasApiRequester::onSuccess(const gacha::GetPlayGachasResponse& reply) {
   mUserTickets = ToRecords(reply.user_tickets());
-  for (auto& scout : reply.user_gachas()) mPlayTotals[scout.gacha_schedule_id()] = scout.play_total();
+  for (auto& scout : reply.user_gachas()) mScouts[scout.gacha_schedule_id()] = ToRecord(scout);
 }
 
 PlayGachaApiRequester::PlayGachaApiRequester(int schedule_id, const std::vector<int>& campaign_schedule_ids, bool is_retry)
@@ -37,7 +41,8 @@ void PlayGachaApiRequester::onSuccess(const gacha::PlayGachaResponse& reply) {
   mRisen = {reply.risen().begin(), reply.risen().end()};
   for (auto& gift : reply.gifts()) mGifts.push_back(gift.item_id());
   mGoneHome = {reply.gone_home().begin(), reply.gone_home().end()};
-  mRetryNum = reply.retry_num(), mStep = reply.step();
+  mStep = reply.step();
+  mScout = ToRecord(reply.user_gacha());
 }
 
 GetGachaHistoriesApiRequester::GetGachaHistoriesApiRequester(int page, GachaHistoryType type)

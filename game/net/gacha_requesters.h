@@ -20,12 +20,18 @@ class PlayGachaResponse;
 
 namespace game {
 
+struct ScoutRecord {            // how the club stands with a scout
+  int trips = 0;                // how often he has gone
+  int tries = 0;                // second ones that are left
+  std::vector<int> newcomers;   // the cards of those who go home for the next of them
+};
+
 class GetPlayGachasApiRequester
     : public ApiRequesterGateway<gacha::GetPlayGachasRequest, gacha::GetPlayGachasResponse> {
  public:
   GetPlayGachasApiRequester();
   std::vector<UserTicket> mUserTickets;
-  std::map<int, int> mPlayTotals;        // of limited scouts: how often each has come, by his id
+  std::map<int, ScoutRecord> mScouts;    // by their ids: the limited ones, and those who may look again
 
  private:
   void onSuccess(const gacha::GetPlayGachasResponse& reply) override;
@@ -41,7 +47,8 @@ class PlayGachaApiRequester : public ApiRequesterGateway<gacha::PlayGachaRequest
   std::set<int64_t> mRisen;                      // of those who were there, wherever they stayed, and have risen a level
   std::vector<int> mGifts;                       // items, one from each who can't rise any further
   std::set<int64_t> mGoneHome;                   // the ids of those whom this second try has sent away
-  int mRetryNum = 0, mStep = 0;                  // second tries that are left; the scout's step that this trip was
+  int mStep = 0;                                 // the scout's, that this trip was
+  ScoutRecord mScout;
 
  private:
   void onSuccess(const gacha::PlayGachaResponse& reply) override;

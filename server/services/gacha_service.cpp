@@ -100,15 +100,31 @@ struct SecondTries {
   std::vector<int> newcomers;
   FIELDS(left, newcomers)
 };
+// None while somebody new is in a deck or under lock, or has been sold: the club has made its choice.
+SecondTries TriesWith(const Call& call, int scout) {
+  auto tries = Load<SecondTries>(call, Progress::SecondTries, scout);
+  const auto may_go = [&](int id) {
+    return !IsInDeck(call, id) &&
+           call.db.Number("SELECT count(*) FROM footballers WHERE id = ? AND user_id = ? AND NOT other_protect", id, call.user);
+  };
+  return std::ranges::all_of(tries.newcomers, may_go) ? tries : SecondTries();
+}
 int SendHome(Call& call, int scout, gacha::PlayGachaResponse& reply) {   // tells how many tries are left
-  const auto tries = Load<SecondTries>(call, Progress::SecondTries, scout);
+  const SecondTries tries = TriesWith(call, scout);
   Require(tries.left > 0, ResultCode::UnknownError, "no second try is left");
   for (int id : tries.newcomers) {
-    Require(!IsInDeck(call, id) && call.db.Run("DELETE FROM footballers WHERE id = ? AND user_id = ?", id, call.user) == 1,
-            ResultCode::UnknownError, "the club has made its choice");
+    call.db.Run("DELETE FROM footballers WHERE id = ?", id);
     reply.add_gone_home(id);
   }
   return tries.left - 1;
+}
+void TellOf(const Call& call, int scout, gacha::UserGacha& told) {
+  const SecondTries tries = TriesWith(call, scout);
+  told.set_gacha_schedule_id(scout);
+  told.set_play_total(static_cast<int>(TripsWith(call, scout)));
+  told.set_retry_num(tries.left);
+  for (int id : tries.newcomers)
+    told.add_newcomers(static_cast<int>(call.db.Number("SELECT footballer_id FROM footballers WHERE id = ?", id)));
 }
 
 // ---- the trip
@@ -178,7 +194,7 @@ void PlayGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayGachaR
   for (const AwardItem& bonus : trip.step.addition_item_data) Give(call, bonus);
   WriteDown(call, trip, price, prizes);
   if (trip.scout->retry_num > 0) Store(call, Progress::SecondTries, trip.scout->id, tries);
-  reply.set_retry_num(tries.left);
+  TellOf(call, trip.scout->id, *reply.mutable_user_gacha());
   reply.set_step(trip.step.step);
   ReadTickets(call, *reply.mutable_user_tickets());
   ReachStep(call, StepId(call, "V260_TUTORIAL_STATUS_PLAY_GACHA"));
@@ -202,10 +218,8 @@ void PlayItemGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayIt
 void GetPlayGachas(Call& call, const gacha::GetPlayGachasRequest&, gacha::GetPlayGachasResponse& reply) {
   ReadTickets(call, *reply.mutable_user_tickets());
   for (const GachaSchedulesData& scout : call.tables.All<GachaSchedulesData>("kwt_gacha_schedules")) {
-    if (scout.ex_gacha_type != GachaSchedulesData::LIMIT || !IsOpen(call, scout)) continue;
-    gacha::UserGacha& trips = *reply.add_user_gachas();
-    trips.set_gacha_schedule_id(scout.id);
-    trips.set_play_total(static_cast<int>(TripsWith(call, scout.id)));
+    const bool is_special = scout.ex_gacha_type == GachaSchedulesData::LIMIT || scout.retry_num > 0;
+    if (is_special && IsOpen(call, scout)) TellOf(call, scout.id, *reply.add_user_gachas());
   }
 }
 

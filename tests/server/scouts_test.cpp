@@ -226,7 +226,7 @@ TEST_F(Scouts, LookAgainForNothingWhileWhoeverWasNewGoesHome) {
   ASSERT_EQ(Send(kSecondLook), ResultCode::Success);
   EXPECT_EQ(phone->club.goal_token(), 100);
   for (int left = 2; left > 0; --left) {
-    EXPECT_EQ(brought.retry_num(), left);
+    EXPECT_EQ(brought.user_gacha().retry_num(), left);
     std::set<int> newcomers = squad();
     std::erase_if(newcomers, [&](int id) { return own.contains(id); });
     ASSERT_EQ(Send(kSecondLook, true), ResultCode::Success);

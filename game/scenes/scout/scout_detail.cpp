@@ -8,6 +8,7 @@
 #include "game/models/owned_footballer_data.h"
 #include "game/scenes/scout/met_footballer.h"
 #include "game/scenes/scout/scout_banner_view.h"
+#include "game/scenes/scout/scout_messanger.h"
 #include "game/scenes/scout/scout_steps.h"
 #include "game/scenes/scout/trip_price.h"
 #include "game/ui/guidance/assistant_words.h"
@@ -32,7 +33,8 @@ void ScoutDetail::ShowPrice() {
   e_costInfoText->SetText(Say("MSG_GACHA_T_MAIN_11") + Say("MSG_GACHA_T_MAIN_12"));
   price.ShowIcon(*e_costItemImage);
   e_costItemNumText->SetText(price.Words());
-  held->SetText(price.Held());
+  const int tries = Messanger::scouts[m_gachaId].tries;
+  held->SetText(tries > 0 ? Say("MSG_GACHA_T_TRIES", tries) : price.Held());
 }
 
 void ScoutDetail::ShowPickups() {

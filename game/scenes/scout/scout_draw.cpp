@@ -8,6 +8,7 @@
 #include "game/data/tables/item_tables.h"
 #include "game/data/tables/scene_tables.h"
 #include "game/render/fader.h"
+#include "game/scenes/scout/met_footballer.h"
 #include "game/scenes/scout/reveal/scout_director_controller.h"
 #include "game/scenes/scout/scout_result.h"
 #include "game/scenes/scout/scout_scene.h"
@@ -16,6 +17,7 @@
 #include "game/session/game_state_manager.h"
 #include "game/session/tilk_utility.h"
 #include "game/ui/dialogs/for_good.h"
+#include "game/ui/kit/footballer_card.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/news/belongings.h"
 #include "game/ui/rewards/kept_in_box.h"
@@ -31,6 +33,17 @@ static Task<bool> AgreesTo(std::string question) {
   const MessageOptions options{.is_tap_here = ScoutSteps::IsFirst()};
   const Question asked{.text = std::move(question), .buttons = BaseDialog::ButtonType::YesNoClose, .options = options};
   co_return co_await Answer(asked) == Result::Yes;
+}
+
+static Task<Result> AskToLookAgain(const GachaSchedulesData& scout) {
+  const ScoutRecord& known = Messanger::scouts[scout.id];
+  const int footballer = GameConstantDataManager::Get("TARGET_TYPE_PC_FOOTBALLER")->intValue;
+  std::vector<std::string> names;
+  for (int card : known.newcomers)
+    names.push_back(CardFacts::Of(*MeetFootballer({.TargetType = footballer, .TargetValue = card, .Cnt = 1})).FullName());
+  const std::string leaving = names.empty() ? "" : Say("MSG_GACHA_D_GOES_HOME", ListOf(names));
+  return AnswerForGood({.text = Say("MSG_GACHA_D_CHECK10", scout.retry_num, known.tries, leaving),
+                        .buttons = BaseDialog::ButtonType::YesNoClose});
 }
 
 void ScoutScene::GachaStart() {
@@ -49,18 +62,18 @@ Step<> ScoutScene::Draw(bool is_retry) {
     co_await Answer({.text = Say("MSG_GACHA_D_CHECK05")});
     co_return GameStateManager::GotoTitle(false, false);
   }
-  if (is_retry) co_return co_await LookAgain(scout);
+  co_await engine::Until([this] { return !refreshing_.running(); });   // it may tell of second tries
+  if (Messanger::scouts[scout->id].tries > 0) {
+    const Result answer = co_await AskToLookAgain(*scout);
+    if (answer == Result::Yes) co_return co_await Travel(true);
+    if (is_retry || answer != Result::No) co_return;   // else he goes anew, for his price
+  }
   if (const auto refusal = WhyNotSend(*scout)) {
     co_await Answer({.text = refusal->text});
     if (refusal->ends_visit) Show(State::TOP);
     co_return;
   }
   if (co_await Confirm(scout)) co_await Travel(false);
-}
-Task<> ScoutScene::LookAgain(MasterRow<GachaSchedulesData> scout) {
-  const std::string question = Say("MSG_GACHA_D_CHECK10", scout->retry_num, trip_.tries);
-  const Result answer = co_await AnswerForGood({.text = question, .buttons = BaseDialog::ButtonType::YesNoClose});
-  if (answer == Result::Yes) co_await Travel(true);
 }
 
 Task<bool> ScoutScene::Confirm(MasterRow<GachaSchedulesData> scout) {

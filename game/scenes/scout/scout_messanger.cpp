@@ -34,7 +34,7 @@ Task<bool> Messanger::GetPlayGachas() {
   auto reply = std::make_shared<GetPlayGachasApiRequester>();
   if (!co_await Ask(reply)) co_return false;
   TakeTickets(reply->mUserTickets);
-  trips = std::move(reply->mPlayTotals);
+  scouts = std::move(reply->mScouts);
   co_return true;
 }
 
@@ -94,8 +94,8 @@ Task<std::optional<GachaTrip>> Messanger::PlayGacha(int schedule_id, bool is_ret
     co_return std::nullopt;
   }
   TakeTickets(reply->mUserTickets);
-  ++trips[schedule_id];
-  GachaTrip trip{reply->mGachaResults, TakeIn(*reply), reply->mGifts, reply->mRetryNum, reply->mStep};
+  scouts[schedule_id] = reply->mScout;
+  GachaTrip trip{reply->mGachaResults, TakeIn(*reply), reply->mGifts, reply->mStep};
   for (int item : trip.gifts) GameStateManager::IncItemStack(item, 1);
   std::erase_if(trip.results, IsAddition);
   for (const GachaResult& found : trip.results)

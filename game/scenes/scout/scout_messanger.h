@@ -17,7 +17,7 @@ struct GachaTrip {
   std::vector<GachaResult> results;      // in the order in which they came
   std::vector<Newcomer> newcomers;       // the rarest first
   std::vector<int> gifts;                // items, one from each who was at his top already
-  int tries = 0, step = 0;               // second tries that are left; which of the scout's steps it was
+  int step = 0;                          // which of the scout's it was
 };
 struct GachaHistoryPage {
   int now = 0, last = 0;                 // 0 of 0: there was no trip yet
@@ -25,13 +25,13 @@ struct GachaHistoryPage {
 };
 
 struct Messanger {
-  static engine::Task<bool> GetPlayGachas();   // brings the bag's tickets up to date, and the trips
+  static engine::Task<bool> GetPlayGachas();   // brings the bag's tickets up to date, and the scouts
   // Whoever joins the squad is in the session's by the time that it ends.
   // Those whom a second try sends home have left it.
   static engine::Task<std::optional<GachaTrip>> PlayGacha(int schedule_id, bool is_retry);
   static engine::Task<std::optional<GachaHistoryPage>> GachaFootballerHistories(int page, GachaHistoryType type);
 
-  static inline std::map<int, int> trips;      // how often the club has sent each scout, by his id
+  static inline std::map<int, ScoutRecord> scouts;   // by their ids, as the server has last told
 };
 
 }  // namespace game

@@ -47,7 +47,7 @@ void ScoutResult::Show(const GachaTrip& trip, const GachaSchedulesData* scout) {
   const int guests = std::ranges::count(trip.newcomers, house, &Newcomer::place);
   full->object().SetActive(guests > 0);
   full->SetText(Say("MSG_GACHARESULT_T_SQUAD_FULL", guests));
-  SetAgain(scout != nullptr, trip.tries > 0);
+  SetAgain(scout != nullptr, scout && Messanger::scouts[scout->id].tries > 0);
   Guide();
 }
 void ScoutResult::SetAgain(bool can_travel, bool has_tries) {

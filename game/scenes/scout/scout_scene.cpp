@@ -41,7 +41,7 @@ void ScoutScene::init() {
 void ScoutScene::afterInit() {
   SceneBaseInMenuCommon::afterInit();
   const auto wanted = GachaSchedulesDataManager::Get(std::exchange(GameStateManager::mGachaJumpScheduleId, 0));
-  Messanger::trips.clear();   // another club's
+  Messanger::scouts.clear();   // another club's
   if (wanted && wanted->IsOpen()) top->ShowTabOf(*wanted), Open(*wanted), refreshing_ = RefreshTickets();
   else Show(State::TOP);
   StayCurrent();

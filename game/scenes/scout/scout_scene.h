@@ -66,7 +66,6 @@ class ScoutScene : public SceneBaseInMenuCommon {
 
   // The trip, from the press to whom it has brought. Whoever can't or won't pay stays where he is.
   engine::Step<> Draw(bool is_retry);
-  engine::Task<> LookAgain(MasterRow<GachaSchedulesData> scout);   // whoever is new goes home for it
   engine::Step<> Travel(bool is_retry);
   engine::Step<> Reveal();           // behind the cover, at its beginning and at its end
   engine::Task<> TellGifts() const;  // of those who were at their top already

@@ -95,7 +95,7 @@ std::optional<TripRefusal> WhyNotSend(const GachaSchedulesData& scout) {
   const bool is_limited = scout.ex_gacha_type == GachaSchedulesData::LIMIT;
   if (club && is_limited && scout.limit_level > 0 && club->level > scout.limit_level)
     return TripRefusal{Say("MSG_GACHA_D_CHECK32", scout.name, scout.limit_level), true};
-  if (is_limited && scout.limit_number > 0 && Messanger::trips[scout.id] >= scout.limit_number)
+  if (is_limited && scout.limit_number > 0 && Messanger::scouts[scout.id].trips >= scout.limit_number)
     return TripRefusal{Say("MSG_GACHA_D_CHECK33", scout.name), true};
   if (!PriceOf(scout).IsEnough()) return TripRefusal{TooExpensive(scout)};
   return std::nullopt;

@@ -85,7 +85,7 @@ Step<> ItemGachaPlayerPresenter::Play() {
   if (!co_await ShowConfirmDialog()) co_return;
   auto draw = std::make_shared<PlayItemGachaRequester>(m_gachaScheduleId);
   if (!co_await Ask(draw, true)) co_return;
-  ++Messanger::trips[m_gachaScheduleId];
+  ++Messanger::scouts[m_gachaScheduleId].trips;
   const ItemGachaResult won = draw->mGachaResult;
   co_await RefreshAsync();
 

@@ -229,15 +229,26 @@ TEST_F(ScoutScreens, LookAgainWhenAskedAndSendTheNewcomerHome) {
   player.Tap("Send");
   Answer("You have 50, and 0 afterwards", "Yes");
   SeeNewcomers();
-  for (const char* left : {"2 of 2", "1 of 2"}) {
-    Look("scout_result_second_look");
-    player.Tap("Retry");
-    WaitForText(std::string("Second tries left: ") + left);
+  Look("scout_result_second_look");
+  const auto look_again = [&](const char* button, const std::string& left) {
+    player.Tap(button);
+    WaitForText("Second tries left: " + left);
     Look("scout_look_again");
-    Answer("Whoever is new goes home", "Yes");
+    Answer("Shall the scout look again?", "Yes");
     SeeNewcomers();
     EXPECT_LE(Squad().size(), before + 1) << "nobody stays who has gone home";
-  }
+  };
+  look_again("Retry", "2 of 2");
+  Enter(SceneName::TOP);   // also as somebody whose phone has closed the game
+  Enter(SceneName::SCOUT);
+  player.RunSeconds(0.6);
+  GoTo(kSecondLook);
+  EXPECT_TRUE(Comes([this] { return player.Read("Price/Held") == "Second tries left: 1"; }));
+  Look("scout_detail_second_try");
+  player.Tap("Send");
+  Answer("A new trip ends them.", "No");
+  Answer("You need more", "Ok");
+  look_again("Send", "1 of 2");
   EXPECT_FALSE(player.Sees("Retry"));
   EXPECT_EQ(Tokens(), 0u);
   EXPECT_EQ(Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers.size(), Squad().size());
@@ -544,17 +555,6 @@ TEST_F(ScoutTables, ShowNobodyWhoCannotCome) {
   }
 }
 
-TEST_F(ScoutTables, NameEachCandidateOnceWithHisShare) {
-  const auto candidates = CandidatesOf(*GachaSchedulesDataManager::Get(kMinibus));
-  double all = 0;
-  std::set<int> known;
-  for (const Candidate& candidate : candidates) all += candidate.share, known.insert(candidate.footballer_id);
-  EXPECT_NEAR(all, 1, 1e-9);
-  EXPECT_EQ(known.size(), candidates.size());
-  const auto first = GachaUnitsDataManager::MakeList(12)[0];   // the group that one of them comes from
-  EXPECT_EQ(candidates[0].footballer_id, first->target_value);
-}
-
 TEST_F(ScoutTables, TellTheChancesByWhichTheServerDraws) {
   const server::Tables tables("content");
   std::mt19937_64 random(1867);
@@ -579,6 +579,17 @@ TEST_F(ScoutTables, TellTheChancesByWhichTheServerDraws) {
     for (auto& [rarity, share] : told)
       EXPECT_NEAR(came[rarity], share, 0.001 + 4 * std::sqrt(share / kDraws)) << scout->name << ": " << rarity;
   }
+}
+
+TEST_F(ScoutTables, NameEachCandidateOnceWithHisShare) {
+  const auto candidates = CandidatesOf(*GachaSchedulesDataManager::Get(kMinibus));
+  double all = 0;
+  std::set<int> known;
+  for (const Candidate& candidate : candidates) all += candidate.share, known.insert(candidate.footballer_id);
+  EXPECT_NEAR(all, 1, 1e-9);
+  EXPECT_EQ(known.size(), candidates.size());
+  const auto first = GachaUnitsDataManager::MakeList(12)[0];   // the group that one of them comes from
+  EXPECT_EQ(candidates[0].footballer_id, first->target_value);
 }
 
 }  // namespace game
