@@ -65,7 +65,7 @@ Task<PlayedTraining::Footballer> PlayedTraining::Save(PlayedTraining played, boo
     }
     if (!asks) co_return nullptr;
     if (co_await WantsToSendAgain()) continue;
-    if (!SaveDataManager::Save()) co_await Answer({.text = Say("MSG_ASSET_D_NOSHORTAGE")});   // kept only as long as the game runs
+    if (!SaveDataManager::Save()) co_await Answer({.text = Say("MSG_MINIGAME_D_NOT_KEPT")});
     co_return nullptr;
   }
 }

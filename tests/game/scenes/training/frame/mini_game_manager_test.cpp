@@ -101,7 +101,7 @@ TEST_F(TrainingFrame, SaysThatNothingCanBePutOffOnAFullPhone) {
   frame->StartFinish();
   WaitForText("hasn’t reached the club");
   player.Tap("Buttons/Left");
-  WaitForText("out of space");
+  WaitForText("It’s lost if the game ends");
 }
 
 TEST_F(TrainingFrame, SendsWhatWasPutOffOnceSomebodyComesToTrainAgain) {
