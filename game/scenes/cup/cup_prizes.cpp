@@ -27,8 +27,9 @@ class PrizeList {
   template <class Awards> void AddPlaces(int group) {
     for (auto& award : Awards::GetGroup(group)) Add({PlacesText(award->rank_min, award->rank_max), award->Items()});
   }
-  template <class Awards> void AddCounts(int group, const char* text_key) {   // for so many matches, or wins
-    for (auto& award : Awards::GetGroup(group)) Add({Say(text_key, award->rank_min), award->Items()});
+  template <class Awards> void AddCounts(int group, const char* text_key, int most = 1) {   // for so many matches, or wins
+    for (auto& award : Awards::GetGroup(group))
+      if (award->rank_min <= most) Add({Say(text_key, award->rank_min), award->Items()});
   }
   void Add(Prize prize) {
     if (prize.items.empty()) return;
@@ -47,11 +48,13 @@ class PrizeList {
 struct Gifts {   // groups of prizes that come before the last match; 0: none
   int entry = 0, games = 0, wins = 0, all_games = 0;
 };
-template <class Awards> void AddGifts(PrizeList& list, const Gifts& gifts) {
+template <class Awards> void AddGifts(PrizeList& list, const Gifts& gifts, const std::vector<CupRound>& rounds) {
+  int matches = 0;   // no cup is longer because a table has more
+  for (const CupRound& round : rounds) matches += round.max_games;
   list.Head(Say("MSG_CUP_T_ON_THE_WAY"));
   list.AddCounts<Awards>(gifts.entry, "MSG_CUP_T_FOR_ENTRY");
-  list.AddCounts<Awards>(gifts.games, "MSG_CUP_T_FOR_MATCHES");
-  list.AddCounts<Awards>(gifts.wins, "MSG_CUP_T_FOR_WINS");
+  list.AddCounts<Awards>(gifts.games, "MSG_CUP_T_FOR_MATCHES", matches);
+  list.AddCounts<Awards>(gifts.wins, "MSG_CUP_T_FOR_WINS", matches);
   list.AddCounts<Awards>(gifts.all_games, "MSG_CUP_T_FOR_ALL_MATCHES");
 }
 template <class Awards> void AddRounds(PrizeList& list, const std::vector<CupRound>& rounds) {
@@ -103,7 +106,8 @@ void AddCup(PrizeList& list, const CupOffer& cup) {
   if (const auto next = CupScheduleDataManager::GetNextCup(row.get())) list.Tell(Say("MSG_CUP_T_LEADS_TO", next->name));
   AddRounds<CupAwardDataManager>(list, cup.rounds);
   AddGifts<CupAwardDataManager>(list, {cup.entry ? 0 : row->cup_entry_campaign_award_group, row->cup_games_campaign_award_group,
-                                       row->cup_wins_campaign_award_group, phase ? phase->cup_all_games_campaign_award_group : 0});
+                                       row->cup_wins_campaign_award_group, phase ? phase->cup_all_games_campaign_award_group : 0},
+                                cup.rounds);
 }
 void AddChallenge(PrizeList& list, const CupOffer& cup) {   // a place brings what it is worth, and what all bring
   const auto row = ChallengeCupScheduleDataManager::Get(cup.id);
@@ -111,7 +115,7 @@ void AddChallenge(PrizeList& list, const CupOffer& cup) {   // a place brings wh
   list.Head(Say("MSG_CUP_T_FOR_TAKING_PART"));
   list.AddPlaces<ChallengeCupAwardsDataManager>(row->challenge_cup_base_award_group);
   AddGifts<ChallengeCupAwardsDataManager>(list, {0, row->cup_games_campaign_award_group, row->cup_wins_campaign_award_group,
-                                                 row->cup_all_games_campaign_award_group});
+                                                 row->cup_all_games_campaign_award_group}, cup.rounds);
 }
 void AddDaily(PrizeList& list, const CupOffer& cup) {
   list.AddPlaces<BeginnerCupAwardDataManager>(BeginnerCupScheduleDataManager::Get(cup.id)->beginner_cup_award_group);

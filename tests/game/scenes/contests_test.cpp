@@ -271,7 +271,9 @@ TEST_F(EveryHour, ShowsThePrizesOfTheGradeInWhichOneWouldBegin) {
       for (const CupOffer& cup : CupOffer::FindAll()) {
         if (cup.name.find("Harbour Cup: ") != 0 || (!is_entered && cup.NextStep() != CupOffer::Step::Enter) || (is_entered && !cup.entry)) continue;
         if (!is_entered) EXPECT_TRUE(Wait<MessageSaveEntryCup>(CupKey{int(cup.type), cup.id})->mIsSuccess);
-        return engine::ToJson(cup.Prizes().front().items);
+        const auto prizes = cup.Prizes();
+        EXPECT_FALSE(std::ranges::count(prizes, std::string("10 matches"), &CupOffer::Prize::places)) << "it has eight";
+        return engine::ToJson(prizes.front().items);
       }
       return std::string();
     };
