@@ -36,10 +36,9 @@ void UseItem(Call& call, const Which& ask, Nothing&) {
   for (const Effect& effect : call.tables.All<Effect>("item_efficacy"))
     if (effect.item_id == ask.item_id && effect.target == "match_point") amount = effect.amount;
   Require(amount > 0, StatusCode::USER_ITEM_NOT_FOUND, "an item of another use");
-  const int most = MostMatchPoints(call);
-  Require(MatchPoints(call) < most, StatusCode::ITEM_NEED_NOT_BE_USED, "no match point is missing");
+  Require(MatchPoints(call) < MostMatchPoints(call), StatusCode::ITEM_NEED_NOT_BE_USED, "no match point is missing");
   Take(call, ask.item_id, 1);
-  SetMatchPoints(call, std::min(MatchPoints(call) + amount, most));
+  SetMatchPoints(call, MatchPoints(call) + amount);   // all that it names, also where fewer were missing
 }
 
 // ---- sales

@@ -103,14 +103,19 @@ TEST_F(Bag, FeedsAClubOnlyWhenItIsHungry) {
   Answer("match points are full", "Ok");
   EXPECT_EQ(AtServer(2001), 31);
 
-  Change("UPDATE users SET match_point = 1, match_point_at = " + std::to_string(time(nullptr)));
-  GameStateManager::mUserData.mValue()->match_point = 1;
-  Tap(2001);
-  Press("ItemDialog/Frame/Buttons/Use");
-  Answer("went down well", "Ok");
+  const int most = GameStateManager::mUserData.mValue()->match_point_max();
+  const auto eat = [&](int snack, int before) {
+    Change("UPDATE users SET match_point = " + std::to_string(before) + ", match_point_at = " + std::to_string(time(nullptr)));
+    GameStateManager::mUserData.mValue()->match_point = before;
+    Tap(snack);
+    Press("ItemDialog/Frame/Buttons/Use");
+    Answer("went down well", "Ok");
+    return GameStateManager::mUserData.mValue()->match_point;
+  };
+  EXPECT_EQ(eat(2001, 1), 2);
   EXPECT_EQ(AtServer(2001), 30);
-  EXPECT_GT(GameStateManager::mUserData.mValue()->match_point, 1);
   ASSERT_TRUE(Comes([] { return GameStateManager::HaveItemStack(2001) == 30; }));
+  EXPECT_EQ(eat(2008, most - 1), most + 2) << "three, as it says";
 
   for (int thing : {1006, 7003, 7302}) {   // a drink, a pin and an alarm clock
     Tap(thing);
