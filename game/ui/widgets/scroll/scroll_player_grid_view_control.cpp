@@ -1,5 +1,7 @@
 #include "game/ui/widgets/scroll/scroll_player_grid_view_control.h"
 
+#include <algorithm>
+
 #include "engine/core/component.h"
 #include "game/team/player.h"
 
@@ -66,7 +68,7 @@ void ScrollPlayerGridViewControl::UpdateAllPlayerPanel() {
 }
 void ScrollPlayerGridViewControl::SetSortList(const std::vector<Player*>& players) {
   if (players.empty() || int(players.size()) != mLength()) return;
-  m_dataObjectList.assign(players.begin(), players.end());
+  std::ranges::transform(players, m_dataObjectList.begin(), Item);
   UpdateAllPlayerPanel();
   ResetPosition();
 }

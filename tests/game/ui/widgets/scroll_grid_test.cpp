@@ -247,6 +247,9 @@ TEST_F(FootballerGrid, TakesAnotherOrderOnlyForTheSameMen) {
   EXPECT_EQ(Shown(), (std::vector{1, 2, 3, 4, 5}));
   men_grid.SetSortList(turned);
   EXPECT_EQ(Shown(), (std::vector{8, 7, 6, 5, 4}));
+  const std::weak_ptr<Player> kept = men[0];
+  men.clear();
+  EXPECT_FALSE(kept.expired());
 }
 TEST_F(FootballerGrid, ShowsNobodyInAnEmptiedPlace) {
   FillMen(8);
