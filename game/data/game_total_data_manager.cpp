@@ -117,6 +117,7 @@ engine::Task<> GameTotalDataManager::DecodeOfStep(std::reference_wrapper<TableSl
   m_decodeCount = 0;
   m_isDecoding = true;
   for (ThreadData* data : slots.get().All()) {
+    if (slots.get().IsCancelled()) break;
     try {
       data->body->LocalDataSetup(engine::ReadContent(DataDefine::LocalMasterDataName(data->body->GetBaseNamePlus())));
     } catch (const std::exception& e) {

@@ -1,5 +1,7 @@
 #include "game/data/table_slots.h"
 
+#include <algorithm>
+
 #include "engine/core/background.h"
 #include "engine/core/log.h"
 #include "game/data/data_define.h"
@@ -49,6 +51,7 @@ engine::Task<> TableSlots::Run(std::string cache_folder, Make make, Take take) {
 }
 
 void TableSlots::Cancel() { for (auto& slot : slots_) slot->cancel = true; }
+bool TableSlots::IsCancelled() const { return std::ranges::any_of(slots_, [](auto& slot) { return slot->cancel.load(); }); }
 
 bool TableSlots::IsWorkingOfMulti() const {
   for (auto& slot : slots_) if (slot->working) return true;

@@ -36,6 +36,7 @@ class TableSlots {
   using Take = std::function<void(const ThreadData& data, const Made& made)>;
   engine::Task<> Run(std::string cache_folder, Make make, Take take);
   void Cancel();               // each worker ends after its present table
+  bool IsCancelled() const;
   bool IsWorkingOfMulti() const;
 
  private:

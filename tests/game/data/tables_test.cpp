@@ -246,6 +246,11 @@ TEST_F(Tables, ComeFromTheGameItselfWhereThereIsNoServer) {
   EXPECT_TRUE(tables.IsLoginStart());
   EXPECT_TRUE(tables.FileExists());
   EXPECT_EQ(tables.CheckUpdateAll(Offered(), true).size(), 0u);
+  tables.InitAllManager();
+  tables.DecodeNotBootOfMain();
+  tables.WorkngCancelNotBootOfMulti();
+  engine::World::Frame(0.016);
+  EXPECT_FALSE(tables.Preparation());
   engine::SetContentFolder(usual);
   DataDefine::IsUseLocal = false;
 }
