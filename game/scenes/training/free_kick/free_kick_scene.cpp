@@ -56,7 +56,8 @@ void FreeKickScene::ResetPlay() {
 void FreeKickScene::Reset() {
   ClearWords();
   rules_.Draw(attempt_, m_stage, m_minigameManager->header->life->IsLastLife(), random);
-  if (e_CustomVariation >= 0) attempt_.variation = static_cast<FreeKick::Attempt::VARIATION>(e_CustomVariation);
+  if (e_CustomVariation >= 0 && e_CustomVariation < std::ssize(e_KickPoints))
+    attempt_.variation = static_cast<FreeKick::Attempt::VARIATION>(e_CustomVariation);
   const Vec3 lies = e_KickPoints.at(static_cast<int>(attempt_.variation));
   target->SetupAttempt(attempt_, random);
   ball->Lie(lies);
