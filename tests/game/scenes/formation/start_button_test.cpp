@@ -230,7 +230,7 @@ TEST_F(StartButtons, TellWhyAHalfCouldNotBegin) {
     const char* told;
     std::optional<SceneName> leads_to;   // INVALID: the mode's own screen; none: he stays, and may press again
   } cases[] = {{Mode::PvpTournament, Type::PVP_SELECT, late, "The Kettle", SceneName::PVP_TOURNAMENT_DETAILS},
-               {Mode::PvpTournament, Type::PVP_SCORE, late, "won’t count", SceneName::PVP_TOURNAMENT_DETAILS},
+               {Mode::PvpTournament, Type::PVP_SCORE, late, "the second half without you", SceneName::PVP_TOURNAMENT_DETAILS},
                {Mode::PvpTournament, Type::PVP_SELECT, trouble, "No bus", SceneName::PVP_TOURNAMENT_DETAILS},
                {Mode::PvpTournament, Type::PVP_SCORE, trouble, "No bus", std::nullopt},
                {Mode::Cup, Type::SCORE, late, "Time’s up", SceneName::INVALID},
