@@ -78,6 +78,8 @@ struct LeagueStats {
     user_career_league_result = season.OwnResult();
     league_rankings = season.Ranking();   // but for the club itself, which comes first
     std::ranges::stable_partition(league_rankings, [&](auto& row) { return row.opponent_type == LeagueRanking::USER; });
+    for (auto& row : league_rankings)   // the player may read another language than when he entered
+      if (row.opponent_type == LeagueRanking::NPC) row.club_name = ReadRival(call, row.opponent_id).club_name;
     if (!season.IsOver()) next_match_user = ReadRival(call, season.Rival());
   }
 };

@@ -109,6 +109,16 @@ TEST_F(LocalMatches, OfALeagueMoveItsTableAndBringStars) {
   EXPECT_TRUE(Wait<MessageSaveEntryLeague>(kSecondLeague)->mIsSuccess);
 }
 
+TEST_F(LocalMatches, OfALeagueNameRivalsInTheLanguageThatTheirPlayerReadsNow) {
+  const auto rival = Wait<MessageSaveEntryLeague>(kFirstLeague)->mNextMatchUser;
+  Change([](server::Database& db) { db.Run("UPDATE users SET language_id = 1"); });   // Japanese
+  const auto stats = Wait<MessageGetLeagueStats>(kFirstLeague);
+  const auto row = std::ranges::find(stats->mLeagueRankings, rival->user_id, [](auto& each) { return each->opponent_id; });
+  ASSERT_NE(row, stats->mLeagueRankings.end());
+  EXPECT_NE((*row)->club_name, rival->club_name);
+  EXPECT_EQ((*row)->club_name, stats->mNextMatchUser->club_name);
+}
+
 TEST_F(LocalMatches, OfALeagueNeedAnElevenThatItAdmits) {
   constexpr int kCottonTent = 3000049;   // "Cotton and Moss"
   ASSERT_TRUE(Wait<MessageSaveEntryLeague>(kCottonTent)->mIsSuccess);
