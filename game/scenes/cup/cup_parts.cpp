@@ -69,7 +69,7 @@ Line Line::Of(const CupRanking& club) {
 Line Line::Of(const GuildCupMember& member) {
   Line line = LineOf(member.in_guild_ranking.value_or(0), member.user.value_or(OtherUser()));
   line.goals = std::to_string(member.week_max_point.value_or(0));
-  line.points = std::to_string(member.total_max_get_point.value_or(0));
+  line.points = GameCommonManager::GetCommaString(member.total_max_get_point.value_or(0));
   return line;
 }
 void CupTableRow::Show(const Line& club) {
