@@ -135,7 +135,9 @@ std::vector<Entrant> ReadTable(const Call& call, const Tournament& tournament, i
                                         "ORDER BY point DESC, goal_diff DESC, goal_for DESC, id LIMIT ?",
                                         int(tournament.contest), tournament.id, group, most));
   std::ranges::stable_partition(table, [](auto& club) { return club.Played() > 0; });
-  for (size_t i = 0; i < table.size(); ++i) table[i].ranking = table[i].Played() ? static_cast<int>(i) + 1 : 0;
+  int place = 0;
+  for (auto& club : table)   // whoever has had his prizes keeps the place that they were for, also when a winner leaves the game
+    club.ranking = !club.Played() ? 0 : place = club.is_settled ? club.ranking : place + 1;
   return table;
 }
 int PlaceOf(const Call& call, const Tournament& tournament, const Entrant& own) {

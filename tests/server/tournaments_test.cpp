@@ -296,6 +296,38 @@ TEST_F(Tournaments, BringTwoPlayersTogetherAndCountWhatTheyGiveUp) {
   EXPECT_NE(phone.Ask(&Service::SavePvpMatch, Whole(left_key)), ResultCode::Success);
 }
 
+TEST_F(Tournaments, KeepThePlacesThatTheirPrizesWereForWhenAWinnerLeavesTheGame) {
+  other.emplace(server, "0a1b2c3d-0000-4000-8000-000000000002");
+  user::SignUpResponse theirs;
+  ASSERT_EQ(other->Found(theirs), ResultCode::Success);
+  server.RaiseClubs(5);
+  Choose("pvp_schedules");
+  GoTo(schedule.entry_start_at);
+  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
+  ASSERT_EQ(Enter(*other, theirs.user_teams(0)), ResultCode::Success);
+  GoTo(schedule.start_at);
+  pvp::GetPvpMatchOpponentResponse opponent;
+  ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
+  ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, Half<pvp::StartPvpMatchRequest>(opponent.transaction_key(), 0, 2)), ResultCode::Success);
+  auto defeat = Half<pvp::SavePvpMatchRequest>(opponent.transaction_key(), 0, 2);
+  defeat.set_opponent_score(4);
+  ASSERT_EQ(phone.Ask(&Service::SavePvpMatch, defeat), ResultCode::Success);
+  std::swap(phone, *other), std::swap(founded, theirs);
+  ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
+  ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, Half<pvp::StartPvpMatchRequest>(opponent.transaction_key(), 3, 0)), ResultCode::Success);
+  ASSERT_EQ(phone.Ask(&Service::SavePvpMatch, Whole(opponent.transaction_key())), ResultCode::Success);
+  std::swap(phone, *other);
+
+  GoTo(schedule.end_at);
+  const int place = Info().finished_user_pvp_results(0).ranking();
+  ASSERT_EQ(other->Ask(&user::UserService::Stub::AccountDelete, {}), ResultCode::Success);
+  pvp::GetPvpRankingDetailHistoriesResponse table;
+  ASSERT_EQ(AskAbout(&Service::GetPvpRankingDetailHistories, table), ResultCode::Success);
+  const auto own = std::ranges::find(table.pvp_ranking(), phone.user, [](auto& row) { return row.other_user().user_id(); });
+  ASSERT_NE(own, table.pvp_ranking().end());
+  EXPECT_EQ(own->ranking(), place);
+}
+
 struct LeftTournament : Tournaments {
   void LeaveAtHalfTime();   // until all is over
 };
