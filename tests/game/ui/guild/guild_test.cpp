@@ -28,7 +28,7 @@ TEST_F(GuildWindow, TurnsThePagesOfItsDiaryAndTellsOfItsTrophies) {
   Look("guild");
   EXPECT_EQ(player.Read("Frame/Title"), PlainName("The <b>Long</b> Sofa"));
   ASSERT_EQ(Lines().size(), 20u);
-  EXPECT_EQ(Lines()[0], "A new trophy on the shelf: number 1.");
+  EXPECT_EQ(Lines()[0], "A new trophy on shelf 1: number 1.");
   EXPECT_EQ(player.Read("Pages/Number"), "1 / 2");
   EXPECT_EQ(player.Read("About/Stance"), "Every day, with biscuits");
   EXPECT_EQ(player.Read("About/Message"), "Tea at 20");
