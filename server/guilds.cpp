@@ -104,11 +104,12 @@ void LeaveGuild(Call& call, int user) {
   call.db.Run("DELETE FROM guild_members WHERE user_id = ?", user);
   const std::vector<int> others = MembersOf(call, left.guild);
   if (others.empty()) return (void)call.db.Run("DELETE FROM guilds WHERE id = ?", left.guild);
-  TellMembers(call, left.guild, {.type = "NOTICE_TYPE_GUILD_CANCEL", .value = user, .club = NameOfClub(call, user),
-                                 .guild = ReadGuild(call, left.guild).guild_name});
+  const std::string name = ReadGuild(call, left.guild).guild_name;
+  TellMembers(call, left.guild, {.type = "NOTICE_TYPE_GUILD_CANCEL", .value = user, .club = NameOfClub(call, user), .guild = name});
   if (left.role != Role::Master) return;
   call.db.Run("UPDATE guild_members SET role = ? WHERE user_id = ?", int(Role::Master), others.front());
   Log(call, left.guild, {.guild_notice_type = int(GuildNoticeType::MASTER_APPOINTED), .target_user_id = others.front()});
+  Notify(call, others.front(), {.type = "NOTICE_TYPE_GUILD_APP_MASTER", .value = left.guild, .guild = name});
 }
 
 // ---- its trophies

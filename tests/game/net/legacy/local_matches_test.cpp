@@ -657,6 +657,8 @@ TEST_F(LocalMatches, OfAGuildGoOnWhenItsMasterHasGivenUpTheGame) {
   RunFrames(Ask(std::make_shared<AccountDeleteApiRequester>()));
   Enter(heirs_session, heir);
   EXPECT_EQ(Wait<MessageGetGuild>(std::nullopt)->mGuild->master_user_id, heir);
+  constexpr int kLeadsNow = 22;   // NOTICE_TYPE_GUILD_APP_MASTER
+  EXPECT_EQ(Wait<MessageGetUserNotices>(1, 1, 0)->mUserNotices.at(0).notice_type, kLeadsNow) << "he hears of it";
 }
 
 }  // namespace game
