@@ -19,6 +19,7 @@ std::vector<int> MembersOf(const Call& call, int guild);   // the master first
 void TellMembers(const Call& call, int guild, const News& news, int but = 0);   // all, or all but one
 
 void LeaveGuild(Call& call, int user);                // if it has one, which goes with its last member
+void TellOfWeeks(const Call& call);                   // in cups that are over: prizes wait for the club
 void SendPrizesOfWeeks(const Call& call, int user);   // in cups that are over, for which the club hasn't come yet
 
 // Its diary. A line needs its type, and what that tells of: a club, or values.

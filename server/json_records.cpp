@@ -6,6 +6,7 @@
 #include "server/clubs.h"
 #include "server/cups.h"
 #include "server/decks.h"
+#include "server/guilds.h"
 #include "server/mailbox.h"
 
 namespace game::server {
@@ -50,6 +51,7 @@ UserBadges ReadBadges(Call& call) {
   auto count = [&](const char* sql) { return static_cast<int>(call.db.Number(sql, call.user)); };
   UserBadges badges;
   TellOfCups(call, badges);   // some of their prizes come by post
+  TellOfWeeks(call);
   badges.user_box_cnt = static_cast<int>(ReadMailbox(call).size());
   badges.user_notice_cnt = count("SELECT count(*) FROM notices WHERE user_id = ?1 AND NOT read_flag AND id > "
                                  "(SELECT known_notice FROM users WHERE id = ?1)");

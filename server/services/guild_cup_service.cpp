@@ -134,6 +134,13 @@ void KeepGuilds(Call& call, const Week& week) {
               "WHERE user_id = progress.user_id), 0)) WHERE kind = ? AND id = ? AND json_extract(record, '$.guild') IS NULL",
               int(Progress::GuildCup), week.id);
 }
+bool IsOver(const Call& call, const Week& week) { return TimeText(TimeIn(call, week.time_zone_type)) > week.day_7_end_at; }
+void TellOfResults(const Call& call, int user, const Week& week) {   // once
+  constexpr std::string_view kResults = "NOTICE_TYPE_GUILD_CUP_RESULT";
+  const bool is_told = call.db.Number("SELECT count(*) FROM notices WHERE user_id = ? AND notice_type = ? AND notice_value1 = ?", user,
+                                      call.tables.Constant(kResults), week.id);
+  if (!is_told) Notify(call, user, {.type = kResults, .value = week.id});
+}
 // Whoever asks first after a week gets his prizes. To whoever leaves without having asked they come by post.
 void FinishWeek(Call& call, int present_guild, const Week& week, bool is_leaving) {
   if (const auto record = Load<Record>(call, Progress::GuildCup, week.id); !record.result.week_total_point || record.is_rewarded) return;
@@ -142,7 +149,7 @@ void FinishWeek(Call& call, int present_guild, const Week& week, bool is_leaving
   const int guild = *record.guild;
   const Place place = PlaceOf(Standings(call, week), guild, call.user);
   if (guild == present_guild && LogOnce(call, guild, GuildNoticeType::GUILD_CUP_RESULT, week.id, place.guild))
-    TellMembers(call, guild, {.type = "NOTICE_TYPE_GUILD_CUP_RESULT", .value = week.id}, call.user);   // who sees it now
+    for (int member : MembersOf(call, guild)) if (member != call.user) TellOfResults(call, member, week);   // he sees it now
   FinishedGuildCupResult finished{week.id, guild, place.guild, place.in_guild};
   finished.individual_award_items = PrizesFor(call, week.guild_cup_individual_award_group, place.in_guild);
   for (auto& item : PrizesFor(call, week.guild_cup_ranking_award_group, place.guild)) finished.individual_award_items.push_back(item);
@@ -157,7 +164,7 @@ void FinishWeeks(Call& call, int guild, bool is_leaving = false) {
   const auto weeks = call.tables.All<Week>("guild_cup_schedules");
   for (auto& [id, record] : LoadAll<Record>(call, Progress::GuildCup))
     for (const Week& week : weeks)
-      if (week.id == id && TimeText(TimeIn(call, week.time_zone_type)) > week.day_7_end_at) FinishWeek(call, guild, week, is_leaving);
+      if (week.id == id && IsOver(call, week)) FinishWeek(call, guild, week, is_leaving);
 }
 
 struct Info {
@@ -489,6 +496,12 @@ const Commands commands{
 
 }  // namespace
 
+void TellOfWeeks(const Call& call) {
+  const auto weeks = call.tables.All<Week>("guild_cup_schedules");
+  for (auto& [id, record] : LoadAll<Record>(call, Progress::GuildCup))
+    for (const Week& week : weeks)
+      if (week.id == id && record.result.week_total_point && !record.is_rewarded && IsOver(call, week)) TellOfResults(call, call.user, week);
+}
 void SendPrizesOfWeeks(const Call& call, int user) {
   Call club{call.state};
   club.user = user;

@@ -558,6 +558,21 @@ TEST_F(LocalMatches, OfAGuildsWeekCountForWhomTheyWerePlayed) {
   EXPECT_EQ(ranks.size(), 1u) << "the other guild went with its last member";
 }
 
+TEST_F(LocalMatches, OfAGuildsWeekTellOnceThatTheirResultsAreInAlsoWhereNobodyHasLooked) {
+  FoundGuild("The Long Table");
+  ASSERT_TRUE(WinGuildMatch()->mIsSuccess);
+  server->MoveClock(8 * 86400), ahead += 8 * 86400;
+  EXPECT_TRUE(Wait<MessageGetGuild>(std::nullopt)->mIsSuccess);   // a new session: badges ask for none
+  const auto times = [this] {
+    constexpr int kResults = 15;   // NOTICE_TYPE_GUILD_CUP_RESULT
+    EXPECT_TRUE(Wait<MessageGetBadge>(0)->mIsSuccess);
+    return std::ranges::count(Wait<MessageGetUserNotices>(30, 1, 0)->mUserNotices, kResults, &UserNoticeRecord::notice_type);
+  };
+  EXPECT_EQ(times(), 1);
+  EXPECT_TRUE(Wait<MessageGetGuildCupInfo>()->mFinishedGuildCupResult);
+  EXPECT_EQ(times(), 1);
+}
+
 TEST_F(LocalMatches, OfAGuildsWeekBringTheirPrizesByPostToWhoeverLeavesFirst) {
   FoundGuild("The Long Table");
   ASSERT_TRUE(WinGuildMatch()->mIsSuccess);
