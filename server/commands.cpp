@@ -12,6 +12,7 @@
 #include "server/login_bonus.h"
 #include "server/master_files.h"
 #include "server/replies.h"
+#include "server/untold.h"
 #include "server/web.h"
 
 namespace game::server {
@@ -42,7 +43,8 @@ struct Envelope {
   FIELDS(common)
 };
 struct ToldClub : UserData {
-  FIELDS_AFTER(UserData, goal_token)
+  std::vector<LeftMatch> left_matches;
+  FIELDS_AFTER(UserData, goal_token, left_matches)
 };
 struct CommonReply {
   std::string compulsory_notice;
@@ -87,6 +89,7 @@ ToldClub Club(Call& call) {
   club.guild_emblem_guild_item_id = record.guild_emblem_guild_item_id();
   club.guild_nationality_id = record.guild_nationality_id();
   if (record.teacher_user_id()) club.teacher_user_id = record.teacher_user_id();
+  club.left_matches = UntoldMatches(call);
   return club;
 }
 std::vector<Versions> VersionsOf(Call& call, const std::vector<std::string>& names) {
@@ -140,7 +143,6 @@ class Answering {
     if (!Repeat(call, question, own)) {
       own = Ask(call);
       if (call.has_played_on) own = Join("{\"has_played_on\":1", own);   // whoever asks again hears it, too
-      if (!call.left_matches.empty()) own = Join("{\"left_matches\":" + engine::ToJson(call.left_matches), own);
       if (!call.kept_in_box.empty()) own = Join("{\"kept_in_box\":" + engine::ToJson(call.kept_in_box), own);
       if (call.result != ResultCode::Success) call.db.Undo();   // the club is told as it stays
       // Refused because it has come twice, and the other one was quicker?

@@ -4,6 +4,7 @@
 #include "game/models/cup_schedules.h"
 #include "server/progress.h"
 #include "server/rewards.h"
+#include "server/untold.h"
 
 namespace game::server {
 
@@ -55,23 +56,6 @@ static int GroupOf(const Prizes& prizes, CUP_CAMPAIGN_TYPE type) {
   }
 }
 
-namespace {
-struct Gifts {
-  int last = 0;   // number of the latest
-  std::vector<CupGift> untold;
-  std::optional<FinishedGuildCupResult> week;   // of the guild
-  FIELDS(last, untold, engine::MayLack(week))
-};
-}  // namespace
-
-int KeepUntold(Call& call, const GetCampaignItem& gift) {
-  constexpr size_t kMost = 30;   // older phones never say that they have told of them
-  Gifts gifts = Load<Gifts>(call, Progress::CupGifts, 0);
-  gifts.untold.push_back({gift, ++gifts.last});
-  if (gifts.untold.size() > kMost) gifts.untold.erase(gifts.untold.begin());
-  Store(call, Progress::CupGifts, 0, gifts);
-  return gifts.last;
-}
 void GiveCampaign(Call& call, const Cup& cup, CUP_CAMPAIGN_TYPE type, int reached, std::vector<CupGift>& given) {
   const Prizes prizes = PrizesOf(call, cup);
   const auto items = AwardsFor(call, prizes.table, GroupOf(prizes, type), reached);
@@ -80,21 +64,6 @@ void GiveCampaign(Call& call, const Cup& cup, CUP_CAMPAIGN_TYPE type, int reache
   const GetCampaignItem gift{int(type), reached, items};
   given.push_back({gift, KeepUntold(call, gift)});
 }
-std::vector<CupGift> UntoldGifts(const Call& call) { return Load<Gifts>(call, Progress::CupGifts, 0).untold; }
-void ForgetGifts(Call& call, const std::vector<int>& numbers) {
-  Gifts gifts = Load<Gifts>(call, Progress::CupGifts, 0);
-  const auto is_told = [&](int number) { return std::ranges::count(numbers, number) > 0; };
-  const bool knows_week = gifts.week && is_told(-gifts.week->guild_cup_schedule_id);
-  if (knows_week) gifts.week.reset();
-  if (std::erase_if(gifts.untold, [&](auto& gift) { return is_told(gift.number); }) || knows_week)
-    Store(call, Progress::CupGifts, 0, gifts);
-}
-void KeepUntold(Call& call, const FinishedGuildCupResult& week) {
-  Gifts gifts = Load<Gifts>(call, Progress::CupGifts, 0);
-  gifts.week = week;
-  Store(call, Progress::CupGifts, 0, gifts);
-}
-std::optional<FinishedGuildCupResult> UntoldWeek(const Call& call) { return Load<Gifts>(call, Progress::CupGifts, 0).week; }
 
 // ---- at the end of a round
 

@@ -2,8 +2,10 @@
 
 #include "server/clubs.h"
 #include "server/command.h"
+#include "server/json_records.h"
 #include "server/opponents.h"
 #include "server/sides.h"
+#include "server/untold.h"
 
 namespace game::server {
 
@@ -21,6 +23,19 @@ Sides MakeBoth(const std::function<Sides()>& sides) try {
 } catch (const std::runtime_error& e) {
   throw Refusal{static_cast<ResultCode>(StatusCode::INVALID_TRANSACTION_STATE), e.what()};
 }
+static ClubGrowth GrowthIn(const Call& call, const std::function<void()>& lesson) {
+  using Learnt = ClubGrowth::Learnt;
+  const auto level = [&call] { return static_cast<int>(call.db.Number("SELECT level FROM users WHERE id = ?", call.user)); };
+  ClubGrowth growth{.level = level()};
+  const auto squad = SquadRecords(call);
+  lesson();
+  growth.new_level = level();
+  for (auto& one : SquadRecords(call)) {
+    const auto before = std::ranges::find(squad, one.id, &OwnedFootballerData::id);
+    if (before != squad.end() && before->level < one.level) growth.squad.push_back({one.id, one.nft_type, Learnt::By(*before), Learnt::By(one)});
+  }
+  return growth;
+}
 std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, const std::function<Sides()>& sides, const LessonOf& lesson_of) {
   Sides both;
   Score goals;
@@ -34,7 +49,7 @@ std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, co
   told.transaction_key = key;
   told.user_score += goals.home, told.opponent_score += goals.away;
   told.experiences = Teach(*both.home, WorthOf(lesson_of(FixtureOf(call, contest, key)), told.user_score - told.opponent_score));
-  KeepWholeMatch(call, contest, told, lesson_of);
+  call.growth = GrowthIn(call, [&] { KeepWholeMatch(call, contest, told, lesson_of); });
   call.has_played_on = true;
   return told;
 }
@@ -51,10 +66,11 @@ static std::string RivalIn(const Call& call, const Fixture& match) {
   return rival ? rival->club_name : "";
 }
 void TellOfLeftMatch(Call& call, const FinalScore& score, const std::vector<GetItem>& finds) {
-  LeftMatch match{.rival = RivalIn(call, score.fixture), .difference = score.user_score - score.opponent_score};
+  LeftMatch match{.rival = RivalIn(call, score.fixture), .difference = score.user_score - score.opponent_score,
+                  .growth = std::exchange(call.growth, {}), .is_of_league = score.fixture.contest == Contest::League};
   for (auto& find : finds)
     if (find.get_result) match.finds.push_back({{find.target_type, find.target_value, find.cnt}, find.get_result});
-  call.left_matches.push_back(std::move(match));
+  KeepUntold(call, std::move(match));
   call.has_played_on = true;
 }
 

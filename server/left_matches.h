@@ -21,7 +21,7 @@ Sides MakeBoth(const std::function<Sides()>& sides);   // refuses when the table
 // Plays the second half and tells of the whole match. Nothing may have been written before; `sides` may take its time, but
 // can't ask the database. None: the match has gone on meanwhile.
 std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, const std::function<Sides()>& sides, const LessonOf& lesson_of);
-// Once it counts: its player hears how it has ended, and what it has brought.
+// Once it counts: its player hears how it has ended, what it has brought, and who has risen in it.
 void TellOfLeftMatch(Call& call, const FinalScore& score, const std::vector<GetItem>& finds = {});
 
 }  // namespace game::server

@@ -259,7 +259,12 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
   return awards;
 }
 
-Season EndDay(Call& call, int league_id, std::string_view key, const GivenUp& given_up) {
+static void TellOfForgottenDay(Call& call, const FinalScore& score, const DayAwards& awards) {
+  std::vector<GetItem> finds = awards.campaign_finds;
+  if (awards.find) finds.push_back(*awards.find);
+  TellOfLeftMatch(call, score, finds);
+}
+Season EndDay(Call& call, int league_id, std::string_view key, const GivenUp& given_up, bool is_forgotten) {
   const Season before = ReadSeason(call, league_id);
   Ready(call, Contest::League, key, given_up);
   std::vector<RivalScore> others;
@@ -275,6 +280,7 @@ Season EndDay(Call& call, int league_id, std::string_view key, const GivenUp& gi
   CountDay(season, score, others);
   season.last_match = key;
   season.last_day = Award(call, season, score.Sign() > 0);
+  if (is_forgotten) TellOfForgottenDay(call, score, season.last_day);
   Store(call, Progress::Season, FindArea(call, FindLeague(call, league_id)->career_area_id)->area_type, season);
   return season;
 }
@@ -309,7 +315,7 @@ void EndForgottenDay(Call& call) {
     PlayLeftMatch(call);
     const auto played = FindPlayed(call, Contest::League);
     if (!played) return;
-    EndDay(call, played->contest_id, played->key, {});
+    EndDay(call, played->contest_id, played->key, {}, true);
   } catch (const Refusal&) {   // the club has left that league
     CallOff(call, Contest::League);
   }

@@ -88,7 +88,7 @@ std::shared_ptr<Team> MakeRival(const Tables& tables, const RulesPtr& rules, con
 
 // Settles the club's match, and plays those of its rivals on the same day, each against each. That takes a while: nothing
 // may have been written before.
-Season EndDay(Call& call, int league_id, std::string_view key, const GivenUp& given_up);
+Season EndDay(Call& call, int league_id, std::string_view key, const GivenUp& given_up, bool is_forgotten = false);
 Lesson LessonOfLeague(const Call& call, const Fixture& match);
 MakeSides SidesOfLeague(const Call& call, const Fixture& match);
 // The same for a match that nobody stayed to see settled, or even to its end: before anything is told of leagues.

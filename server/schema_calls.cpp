@@ -3,8 +3,10 @@
 #include <google/protobuf/descriptor.h>
 #include <google/protobuf/message.h>
 
+#include "engine/core/json.h"
 #include "proto/common.pb.h"
 #include "server/clubs.h"
+#include "server/untold.h"
 
 namespace game::server {
 namespace {
@@ -91,11 +93,7 @@ Answer AnswerCall(State& state, std::string_view path, const std::string& reques
       kept->set_target_value(item.target_value);
       kept->set_cnt(item.cnt);
     }
-    for (const LeftMatch& match : call.left_matches) {
-      auto* left = envelope->add_left_matches();
-      left->set_rival(match.rival);
-      left->set_difference(match.difference);
-    }
+    for (const LeftMatch& match : UntoldMatches(call)) envelope->add_left_matches(engine::ToJson(match));
   });
   if (!outcome.has_reply) return Refuse(state, *reply, outcome.result, std::move(outcome.why));
   return {0, reply->SerializeAsString(), outcome.result, std::move(outcome.why)};

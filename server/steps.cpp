@@ -279,6 +279,8 @@ ALTER TABLE matches ADD COLUMN theirs BLOB NOT NULL DEFAULT '';
 ALTER TABLE matches ADD COLUMN is_untold INTEGER NOT NULL DEFAULT 0;
 CREATE INDEX untold_matches ON matches(user_id) WHERE is_untold;
 )",
+    // They are told with all else that a player hasn't heard of
+    "DROP INDEX untold_matches; ALTER TABLE matches DROP COLUMN is_untold;",
 };
 const int kStepCount = std::size(kSteps);
 

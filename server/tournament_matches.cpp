@@ -56,7 +56,7 @@ static Lesson LessonIn(const Call& call, Contest contest) {   // on a single day
 // ---- a match that its player has left
 
 // Also after the tournament's end, as long as it hasn't given its prizes.
-static void PlayLeftMatch(Call& call, Contest contest) {
+void EndLeftMatch(Call& call, Contest contest) {
   const auto left = FindLeft(call, contest);
   const auto tournament = left ? LookUpTournament(call, contest, left->contest_id) : std::nullopt;
   const auto own = tournament ? FindEntrant(call, *tournament) : std::nullopt;
@@ -75,23 +75,8 @@ static void PlayLeftMatch(Call& call, Contest contest) {
   const FinalScore score = Ready(call, contest, left->key, {});
   Settle(call, left->key, score);
   Count(call, *own, score.user_score, score.opponent_score);
-  call.db.Run("UPDATE matches SET is_untold = 1 WHERE transaction_key = ?", left->key);
+  TellOfLeftMatch(call, score);
   call.db.Keep();
-}
-void HearOfLeftMatches(Call& call) {
-  std::vector<FinalScore> ends;
-  Rows rows = call.db.Ask("SELECT contest, contest_id, opponent_type, opponent_id, user_score, opponent_score FROM matches "
-                          "WHERE user_id = ? AND is_untold", call.user);
-  while (rows.Next()) {
-    auto number = [&](int column) { return static_cast<int>(rows.Int(column)); };
-    ends.push_back({{Contest(number(0)), number(1), number(2), number(3)}, number(4), number(5)});
-  }
-  for (const FinalScore& end : ends) TellOfLeftMatch(call, end);
-  if (!ends.empty()) call.db.Run("UPDATE matches SET is_untold = 0 WHERE user_id = ? AND is_untold", call.user);
-}
-void EndLeftMatch(Call& call, Contest contest) {
-  PlayLeftMatch(call, contest);
-  HearOfLeftMatches(call);
 }
 void EndLeftMatches(Call& call, const Tournament& tournament, int group) {
   std::vector<int> players;
@@ -102,7 +87,7 @@ void EndLeftMatches(Call& call, const Tournament& tournament, int group) {
     Call club{call.state};
     club.user = player;
     const auto entrant = FindEntrant(club, tournament);
-    if (entrant && entrant->group == group) PlayLeftMatch(club, tournament.contest);
+    if (entrant && entrant->group == group) EndLeftMatch(club, tournament.contest);
   }
 }
 

@@ -25,7 +25,6 @@ std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, match:
 void EndLeftMatch(Call& call, Contest contest);
 // The same for all players in the group, who hear of it later.
 void EndLeftMatches(Call& call, const Tournament& tournament, int group);
-void HearOfLeftMatches(Call& call);   // how those of the call's club have ended, whoever has asked for it
 
 // False, and the reply tells why, when the regulation refuses the deck.
 bool CheckRules(Call& call, const Tournament& tournament, const Candidate& candidate, RegulationChecks& checks);

@@ -2,6 +2,7 @@
 
 #include "engine/core/json.h"
 #include "engine/device/device.h"
+#include "game/app/career/last_match.h"
 #include "game/session/game_state_manager.h"
 
 namespace game {
@@ -54,6 +55,19 @@ void CupNews::Heard(const Records<CupGift>& gifts) {
   Hear(numbers);
 }
 void CupNews::Heard(const FinishedGuildCupResult& week) { Hear({-week.guild_cup_schedule_id}); }
+void CupNews::Heard(const std::vector<LeftMatch>& matches) {
+  std::vector<int> numbers;
+  for (auto& match : matches) numbers.push_back(match.number);
+  Hear(numbers);
+}
+std::vector<LeftMatch> CupNews::UntoldMatches() {
+  std::vector<LeftMatch> untold = GameStateManager::mLeftMatches;
+  const std::vector<int> heard = HeardOfCups::Read().gifts;
+  std::erase_if(untold, [&](auto& match) {
+    return std::ranges::count(heard, match.number) || (match.is_of_league && !match.rival.empty() && LastMatch::IsUntold());
+  });
+  return untold;
+}
 
 static Task<std::optional<CupResult>> TellOfRounds() {
   using Network::StatusCode;

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/data/award_item.h"
+#include "game/models/club_growth.h"
 
 namespace game {
 
@@ -13,10 +14,13 @@ struct LeftMatch {
     int get_result = 1;     // where the server has put it
     FIELDS(award, get_result)
   };
-  std::string rival;
+  std::string rival;        // empty: it has left the game; or, in a league, career has told how it ended
   int difference = 0;       // in goals; below 0: a defeat
   std::vector<Found> finds;
-  FIELDS(rival, difference, finds)
+  ClubGrowth growth;
+  bool is_of_league = false;
+  int number = 0;           // by which the server knows it until he has read of it
+  FIELDS(rival, difference, finds, growth, is_of_league, number)
 };
 
 }  // namespace game

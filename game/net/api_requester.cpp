@@ -3,6 +3,7 @@
 #include <google/protobuf/descriptor.h>
 #include <google/protobuf/message.h>
 
+#include "engine/core/json.h"
 #include "engine/core/log.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
@@ -15,7 +16,6 @@
 #include "game/net/server_user.h"
 #include "game/save/local_login_data.h"
 #include "game/session/game_state_manager.h"
-#include "game/session/growth_watch.h"
 #include "proto/common.pb.h"
 
 namespace game {
@@ -243,10 +243,7 @@ void Sending::CallbackNetwork(ApiRequesterBase& call, const Outcome& outcome, co
 void Sending::TakeUser(ApiRequesterBase& call) {
   const common::ResponseData& data = call.mCommonData()->response_data();
   GameTime::UpdateServerTime(data.time());
-  if (data.has_played_on()) GrowthWatch::Begin(), call.news_.HearOfLeftMatch();
-  std::vector<LeftMatch> left;
-  for (auto& match : data.left_matches()) left.push_back({match.rival(), match.difference(), {}});
-  if (!left.empty()) GrowthWatch::Hear(std::move(left));
+  if (data.has_played_on()) call.news_.HearOfLeftMatch();
   if (!data.common().has_user() || IsLate(call)) return;
   for (auto& item : data.kept_in_box())
     GameStateManager::mKeptInBox.push_back({item.target_type(), item.target_value(), item.cnt()});
@@ -256,6 +253,8 @@ void Sending::TakeUser(ApiRequesterBase& call) {
     call.m_UserData = *known;
     return;
   }
+  GameStateManager::mLeftMatches.clear();
+  for (auto& match : data.left_matches()) engine::FromJson(match, GameStateManager::mLeftMatches.emplace_back());
   ServerUser::Set(record);
   call.m_UserData = known && known->user_id == record.id() ? *known : UserData();   // keeps what the record lacks
   CopyFrom(*call.m_UserData, record);

@@ -22,12 +22,9 @@ class ClubNews {
   void GoOut() { known_ = changes_; }
   // It is a report, and the club has changed since it was asked for. Five times at most: then the answer will do.
   bool MustAskAgain() { return kind_ == CallKind::Report && known_ != changes_ && asked_again_++ < 5; }
-  void HearOfLeftMatch() { has_played_on = true, ++changes_, ++known_; }
+  void HearOfLeftMatch() { ++changes_, ++known_; }   // squad and bag have changed, and no reply has brought them
   // Counts the reply, once; `time` is when the server has answered, in seconds since 1970. False: a newer one was here before.
   bool IsNewest(int64_t time);
-
-  // The server has ended a match that the player had left: squad and bag have changed, and no reply has brought them.
-  static inline bool has_played_on = false;
 
  private:
   static inline int changes_ = 0;   // of the club, by whatever call

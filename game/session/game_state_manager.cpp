@@ -190,6 +190,7 @@ void GameStateManager::Clear() {
   mFomationData.ClearData();
   mItemStack.ClearData();
   mKeptInBox.clear();
+  mLeftMatches.clear();
   mUserMissions.ClearData();
   mTutorialUserDataPrev = nullptr;
   mWebsocketJwt.clear();

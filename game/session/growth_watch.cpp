@@ -17,7 +17,6 @@ static UntoldGrowth Kept() {
   return growth.club == GameStateManager::mUserId() ? growth : UntoldGrowth{};
 }
 static void Keep(const UntoldGrowth& growth) { engine::Preferences::SetText(kKey, engine::ToJson(growth)); }
-static UntoldGrowth::Learnt LearntBy(const OwnedFootballerData& one) { return {one.level, one.level_experience, one.experience}; }
 
 UntoldGrowth GrowthWatch::Read() {
   UntoldGrowth growth = Kept();
@@ -28,18 +27,13 @@ void GrowthWatch::Begin() {
   const auto& club = GameStateManager::mUserData.mValue();
   if (!club) return;
   const UntoldGrowth untold = Kept();
-  UntoldGrowth growth{.club = club->user_id, .level = untold.club ? untold.level : club->level, .matches = untold.matches};
+  UntoldGrowth growth;
+  growth.club = club->user_id;
+  growth.level = untold.club ? untold.level : club->level;
   for (auto& [key, one] : GameStateManager::mOwnedFootballerData.mValue()) {
-    const auto before = std::ranges::find(untold.squad, key.userFootballerId, &UntoldGrowth::Footballer::id);
-    growth.squad.push_back({key.userFootballerId, key.nftType, before == untold.squad.end() ? LearntBy(*one) : before->before, {}});
+    const auto before = std::ranges::find(untold.squad, key.userFootballerId, &ClubGrowth::Footballer::id);
+    growth.squad.push_back({key.userFootballerId, key.nftType, before == untold.squad.end() ? ClubGrowth::Learnt::By(*one) : before->before, {}});
   }
-  Keep(growth);
-}
-
-void GrowthWatch::Hear(std::vector<LeftMatch> matches) {
-  UntoldGrowth growth = Kept();
-  if (!growth.club) return;
-  growth.matches.insert(growth.matches.end(), matches.begin(), matches.end());
   Keep(growth);
 }
 
@@ -47,14 +41,14 @@ void GrowthWatch::TakeStock() {
   UntoldGrowth growth = Kept();
   if (!growth.club || growth.is_known) return;
   const OwnedFootballers& squad = GameStateManager::mOwnedFootballerData.mValue();
-  std::erase_if(growth.squad, [&](UntoldGrowth::Footballer& one) {
+  std::erase_if(growth.squad, [&](ClubGrowth::Footballer& one) {
     const auto found = squad.find({one.id, one.nft_type, {}});
-    if (found != squad.end()) one.now = LearntBy(*found->second);
+    if (found != squad.end()) one.now = ClubGrowth::Learnt::By(*found->second);
     return one.now.level <= one.before.level;
   });
   growth.new_level = GameStateManager::mUserData.mValue()->level;
   growth.is_known = true;
-  if (growth.squad.empty() && growth.new_level <= growth.level && growth.matches.empty()) End();
+  if (growth.squad.empty() && growth.new_level <= growth.level) End();
   else Keep(growth);
 }
 

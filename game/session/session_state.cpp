@@ -11,6 +11,7 @@ GameStateParam<OwnedFootballers> SessionState::mOwnedFootballerData;
 GameStateParam<std::vector<int>> SessionState::mFomationData;
 ItemStackParam SessionState::mItemStack;
 std::vector<AwardItem> SessionState::mKeptInBox;
+std::vector<LeftMatch> SessionState::mLeftMatches;
 GameStateParam<Records<UserMission>> SessionState::mUserMissions;
 std::vector<int> SessionState::mUserRegionGroup;
 std::optional<UserBadges> SessionState::mUserBadge;

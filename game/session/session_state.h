@@ -12,6 +12,7 @@
 
 #include "game/data/award_item.h"
 #include "game/models/cups.h"
+#include "game/models/left_match.h"
 #include "game/models/owned_footballer_info.h"
 #include "game/models/records.h"
 #include "game/models/team_data.h"
@@ -49,6 +50,7 @@ struct SessionState {
   static GameStateParam<std::vector<int>> mFomationData;          // the formations that it knows
   static ItemStackParam mItemStack;
   static std::vector<AwardItem> mKeptInBox;                       // the bag had no room for it, and nobody has told the player
+  static std::vector<LeftMatch> mLeftMatches;                     // that he hasn't read of, as every reply tells
   static GameStateParam<Records<UserMission>> mUserMissions;
   static std::vector<int> mUserRegionGroup;
   static std::optional<UserBadges> mUserBadge;

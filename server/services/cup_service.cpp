@@ -14,6 +14,7 @@
 #include "server/regulations.h"
 #include "server/rules.h"
 #include "server/sides.h"
+#include "server/untold.h"
 
 namespace game::server {
 namespace {
@@ -119,7 +120,7 @@ struct Seen : Standing {
   FIELDS_AFTER(Standing, result_awards)
 };
 void SaveCupResultViewed(Call& call, const SeenCup& ask, Seen& reply) {
-  if (!ask.gifts.empty()) return ForgetGifts(call, ask.gifts);
+  if (!ask.gifts.empty()) return ForgetUntold(call, ask.gifts);
   Cup cup = ReadCup(call, ask.Name());
   reply.result_awards = TakePrizes(call, cup);
   reply.current_cup_result = cup.result;

@@ -19,6 +19,7 @@
 #include "server/road_records.h"
 #include "server/rules.h"
 #include "server/sides.h"
+#include "server/untold.h"
 
 namespace game::server {
 namespace {

@@ -9,6 +9,7 @@
 #include "server/regulations.h"
 #include "server/road_records.h"
 #include "server/schema_reports.h"
+#include "server/untold.h"
 
 namespace game::server {
 namespace {
@@ -132,6 +133,7 @@ void SaveLeagueMatch(Call& call, const league::SaveLeagueMatchRequest& ask, leag
   const bool is_known = IsSettled(call, Contest::League, key);
   const Season season = is_known ? ReadSeason(call, ask.league_id()) : EndDay(call, ask.league_id(), key, given_up);
   if (!is_known) MaybeMeetRaid(call, *FindLeague(call, season.league_id));
+  ForgetEndOfLeagueMatch(call);
   if (season.last_match == key) {
     FillAwards(season.last_day, reply);
     AddNewcomers(call, season.last_day, reply);

@@ -61,7 +61,6 @@ void GetPvpInfo(Call& call, const pvp::GetPvpInfoRequest&, pvp::GetPvpInfoRespon
     end.set_ranking(club.ranking);
     end.set_award_token(club.award_token);
   }
-  HearOfLeftMatches(call);
 }
 
 // ---- decks

@@ -3,7 +3,9 @@
 
 #include <set>
 
+#include "engine/core/json.h"
 #include "game/data/date_text.h"
+#include "game/models/left_match.h"
 #include "game/net/legacy/status_code.h"
 #include "proto/big_pvp.grpc.pb.h"
 #include "proto/notice.grpc.pb.h"
@@ -358,24 +360,22 @@ TEST_F(LeftTournament, CountsWhatWasLeftAtHalfTimeBeforeItsPrizes) {
   const pvp::GetPvpInfoResponse info = Info();
   ASSERT_EQ(info.finished_user_pvp_results_size(), 1);
   EXPECT_GT(info.finished_user_pvp_results(0).ranking(), 0) << "it has played";
-  const auto& told = info.common().response_data();
-  EXPECT_TRUE(told.has_played_on()) << "his phone would go on with the old squad";
-  ASSERT_EQ(told.left_matches_size(), 1) << "he hears how it has ended, though another has asked for it";
-  EXPECT_EQ(Info().common().response_data().left_matches_size(), 0) << "once";
+  ASSERT_EQ(info.common().response_data().left_matches_size(), 1) << "he hears how it has ended, though another has asked for it";
+  EXPECT_EQ(Info().common().response_data().left_matches_size(), 1) << "until he has read it";
+  LeftMatch left;
+  ASSERT_TRUE(engine::FromJson(info.common().response_data().left_matches(0), left));
   pvp::GetPvpRankingDetailHistoriesResponse table;
   ASSERT_EQ(AskAbout(&Service::GetPvpRankingDetailHistories, table), ResultCode::Success);
   const auto own = std::ranges::find(table.pvp_ranking(), phone.user, [](auto& row) { return row.other_user().user_id(); });
   ASSERT_NE(own, table.pvp_ranking().end());
   EXPECT_EQ(Played(own->pvp_result()), 1);
   EXPECT_GE(own->pvp_result().goal_for(), 5);
-  EXPECT_EQ(own->pvp_result().goal_diff(), told.left_matches(0).difference());
+  EXPECT_EQ(own->pvp_result().goal_diff(), left.difference);
 }
 
 TEST_F(LeftTournament, TellsWhoeverAsksFirstThatHisElevenHasPlayedOn) {
   LeaveAtHalfTime();
-  const pvp::GetPvpInfoResponse info = Info();
-  EXPECT_TRUE(info.common().response_data().has_played_on());
-  EXPECT_EQ(info.common().response_data().left_matches_size(), 1);
+  EXPECT_EQ(Info().common().response_data().left_matches_size(), 1);
 }
 
 // The answer got lost in the last minute, or the phone has waited for it until there was no tournament any more.

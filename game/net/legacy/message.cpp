@@ -22,7 +22,6 @@
 #include "game/save/save_data.h"
 #include "game/save/utility.h"
 #include "game/session/game_state_manager.h"
-#include "game/session/growth_watch.h"
 
 namespace game::Network {
 namespace {
@@ -128,10 +127,11 @@ engine::Task<bool> AwaitPress(ServerError error) {
 
 bool IsInPassing(const Message& message) { return message.is_in_passing || message.mCommand == Message::Command::GetBadge; }
 
-// Older servers' records know nothing of goal tokens.
+// Older servers' records know nothing of goal tokens, nor of left matches.
 struct ToldClub : UserData {
   std::optional<uint64_t> goal_token;
-  FIELDS_AFTER(UserData, engine::MayLack(goal_token))
+  std::vector<LeftMatch> left_matches;
+  FIELDS_AFTER(UserData, engine::MayLack(goal_token), engine::MayLack(left_matches))
 };
 
 // What this device keeps of a club.
@@ -379,9 +379,7 @@ void Conversation::TakeCommon(Message& message, const Heard& heard) {
   if (is_news) GameStateManager::mCompulsoryNotice = notice, ask::menu.refresh();
   JsonUtility::GetData(common, "unreceived_loginbonus", message.mUnreceivedLoginBonus);
   if (message.mUnreceivedLoginBonus) GameStateManager::mUnreceivedLoginBonus = true;
-  if (JsonUtility::IsKeyData(heard.reply, "has_played_on")) GrowthWatch::Begin(), message.news_.HearOfLeftMatch();
-  std::vector<LeftMatch> left;
-  if (JsonUtility::GetData(heard.reply, "left_matches", left)) GrowthWatch::Hear(std::move(left));
+  if (JsonUtility::IsKeyData(heard.reply, "has_played_on")) message.news_.HearOfLeftMatch();
   std::vector<AwardItem> kept;
   if (JsonUtility::GetData(heard.reply, "kept_in_box", kept)) std::ranges::copy(kept, std::back_inserter(GameStateManager::mKeptInBox));
 
@@ -397,6 +395,7 @@ void Conversation::TakeClub(Message& message, ToldClub told) {
     message.mUserData = *known;
     return;
   }
+  GameStateManager::mLeftMatches = std::move(told.left_matches);
   message.mUserData = told;
   message.mUserData->goal_token = told.goal_token.value_or(is_known ? known->goal_token : 0);
   KeepPlace(told);

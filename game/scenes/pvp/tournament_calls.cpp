@@ -7,7 +7,6 @@
 #include "game/net/pvp_ranking_requesters.h"
 #include "game/session/game_state_manager.h"
 #include "game/ui/dialogs/answer.h"
-#include "game/ui/news/belongings.h"
 #include "game/ui/pvp/tournament_name.h"
 #include "game/ui/result/untold_growth.h"
 
@@ -36,11 +35,6 @@ Task<> TellTrouble(ResultCode code, int schedule_id) {
       ask::scenes.enter(SceneName::PVP_TOURNAMENT_DETAILS);   // anew: the lists are old
     default: co_return;
   }
-}
-
-Task<> HearOfLeftMatch() {
-  co_await RenewAfterLeftMatch();
-  TellUntoldGrowthWhenFree();
 }
 
 Task<bool> TakeTable(int schedule_id) {

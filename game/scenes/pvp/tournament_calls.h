@@ -22,9 +22,6 @@ template <class R> engine::Task<bool> AskAbout(std::shared_ptr<R> call, int sche
   co_return false;
 }
 
-// After each of them: how a match has gone on that its player had left, and who has risen in it, as soon as the screen lies open.
-engine::Task<> HearOfLeftMatch();
-
 // Makes a tournament that is under way the chosen one, with its table. False: the player has been told why not.
 engine::Task<bool> TakeTable(int schedule_id);
 

@@ -25,6 +25,7 @@
 #include "game/ui/profile/field_effect_view.h"
 #include "game/ui/pvp/pvp_way.h"
 #include "game/ui/regulation/regulation_window.h"
+#include "game/ui/result/untold_growth.h"
 #include "game/ui/web/web_contact_manager.h"
 #include "game/ui/widgets/time_activation_button.h"
 

@@ -26,7 +26,7 @@ using Flag = TutorialData::Define::EventFlag;
 // ---- the first steps
 
 void HomeGuide::SetUpStep() {
-  has_told_growth_ = false;
+  left_match_ = -1;
   ask::menu.take_touches(true);
   if (e_bubble && !HasReached(Flag::V260_TUTORIAL_STATUS_MATCH_END)) HaveAWord("");
   const int step = step_ = GameStateManager::TutorialStatus();
@@ -74,8 +74,10 @@ engine::Step<> HomeGuide::EndTutorial() {
 // ---- what has opened
 
 void HomeGuide::TellWhatHasGrown() {
-  if (std::exchange(has_told_growth_, true) || LastMatch::IsUntold()) return;   // career tells of that one, with its result
-  TellUntoldGrowth();
+  const auto& left = GameStateManager::mLeftMatches;
+  const int last = left.empty() ? 0 : left.back().number;
+  if (std::exchange(left_match_, last) == last || LastMatch::IsUntold()) return;   // career tells of that one, with its result
+  HearOfLeftMatch();
 }
 
 void HomeGuide::AnnounceUnlocked() {

@@ -16,7 +16,7 @@ class HomeGuide : public engine::Component {
   void SetUpStep();                 // the frame locks all but what the present step wants
   void FollowSteps();               // the same, where the club has come further since: the server may have ended its match
   void AnnounceUnlocked();          // one thing after the other, each once
-  void TellWhatHasGrown();          // in a match that he has left before its end
+  void TellWhatHasGrown();          // in matches that he has left before their end: again when the server tells of another
   void HaveAWord(std::string text_key);   // in the bubble beside her; empty: she is quiet. The present step comes first
 
   engine::Callback<void()> on_tutorial_end;         // the last step is saved
@@ -30,7 +30,7 @@ class HomeGuide : public engine::Component {
   engine::Step<> EndTutorial();
   engine::Step<> TellUnlocked(std::vector<std::string> names);
   std::string word_;                // the last one
-  bool has_told_growth_ = false;    // on this visit
+  int left_match_ = -1;             // the last one's number, 0 without any; -1: he has just come
   int step_ = 0;                    // that is set up
 };
 

@@ -1,5 +1,8 @@
 #include "game/ui/result/untold_growth.h"
 
+#include <algorithm>
+
+#include "game/app/cup_news.h"
 #include "game/app/scene_changer.h"
 #include "game/data/say.h"
 #include "game/features.h"
@@ -7,13 +10,14 @@
 #include "game/session/growth_watch.h"
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/dialogs/on_the_way.h"
+#include "game/ui/news/belongings.h"
 #include "game/ui/result/level_up_report_list.h"
 #include "game/ui/rewards/reward_sequences.h"
 
 namespace game {
 
 using State = GameStateManager;
-using Learnt = UntoldGrowth::Learnt;
+using Learnt = ClubGrowth::Learnt;
 
 static std::shared_ptr<OwnedFootballerData> At(const Learnt& learnt, const OwnedFootballerData& footballer) {
   auto one = std::make_shared<OwnedFootballerData>(footballer);
@@ -34,15 +38,31 @@ engine::Task<> TellHowItEnded(LeftMatch match) {
   co_await CallGetItemDialog({{words, {finds.begin(), finds.end()}}}, title);
 }
 
+static void Add(ClubGrowth& growth, const ClubGrowth& other) {
+  if (other.level) growth.level = growth.level ? std::min(growth.level, other.level) : other.level;
+  growth.new_level = std::max(growth.new_level, other.new_level);
+  for (auto& one : other.squad) {
+    const auto known = std::ranges::find(growth.squad, one.id, &ClubGrowth::Footballer::id);
+    if (known == growth.squad.end()) {
+      growth.squad.push_back(one);
+      continue;
+    }
+    if (one.before.level < known->before.level) known->before = one.before;
+    if (one.now.level > known->now.level) known->now = one.now;
+  }
+}
 engine::Task<> TellUntoldGrowth() {
   static bool is_telling = false;
   co_await engine::Until([] { return !is_telling; });   // on another screen's behalf
   const OnTheWay telling(is_telling);
-  const UntoldGrowth growth = GrowthWatch::Read();
-  if (!growth.club || !State::mUserData.mValue()) co_return;
-  for (const LeftMatch& match : growth.matches) {
-    co_await TellHowItEnded(match);
-    if (State::mUserId() != growth.club) co_return;
+  const std::vector<LeftMatch> matches = CupNews::UntoldMatches();
+  UntoldGrowth growth = GrowthWatch::Read();
+  const int club = State::mUserId();
+  if ((matches.empty() && !growth.club) || !State::mUserData.mValue()) co_return;
+  for (const LeftMatch& match : matches) {
+    if (!match.is_of_league || !match.rival.empty()) co_await TellHowItEnded(match);
+    if (State::mUserId() != club) co_return;
+    Add(growth, match.growth);
   }
   UserData before = *State::mUserData.mValue(), now = before;
   before.level = growth.level, now.level = growth.new_level;
@@ -58,15 +78,21 @@ engine::Task<> TellUntoldGrowth() {
   risen.AutoAddClubLevelUp(&before, &now);
   risen.AutoAddFootballerLevelUp(were, are, true);
   co_await risen.StartReport();
-  if (State::mUserId() == growth.club) GrowthWatch::End();
+  if (State::mUserId() != club) co_return;
+  if (growth.club) GrowthWatch::End();
+  CupNews::Heard(matches);
 }
-engine::Task<> TellUntoldGrowthWhenFree() {
-  if (!GrowthWatch::Read().club) co_return;
+static engine::Task<> TellWhenFree() {
+  if (!GrowthWatch::Read().club && CupNews::UntoldMatches().empty()) co_return;
   co_await engine::Until([club = State::mUserId()] {
     const bool is_free = !SceneChanger::Instance().IsSceneChanging() && !ask::waiting.is_busy();
     return State::mUserId() != club || (is_free && !DialogManager::Instance().IsExistDialogAll());
   });
   co_await TellUntoldGrowth();
+}
+engine::Task<> HearOfLeftMatch() {
+  co_await RenewAfterLeftMatch();
+  TellWhenFree();
 }
 
 }  // namespace game

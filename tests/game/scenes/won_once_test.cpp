@@ -218,6 +218,26 @@ TEST_F(WonOnce, WhatTheClubHasLearntWithoutItsPlayer) {
   }
 }
 
+// He goes on with a phone that knows nothing of the match.
+TEST_F(WonOnce, WhatHasBecomeOfAMatchOnAnotherPhone) {
+  GoHome();
+  EnterLeague(3000001);
+  ASSERT_TRUE(PlayUnsettled(1));
+  LastMatch::End();
+  const std::string rival = career().mNextMatchUser->club_name;
+  int told = 0;
+  tour.on_look = [&](auto& stop) {   // with what he has won, if he has
+    const std::string words = stop == "awards" ? player.Read("AwardDialog/Frame/SubTitle") : stop == "message" ? Told() : "";
+    told += words.find(rival) != std::string::npos;
+  };
+  for (const char* why : {"he hears it", "he knows"}) {
+    Kill();
+    ask::menu.press_career();
+    tour.PressOn([this] { return player.Sees("Head/ChooseOpen"); });
+    EXPECT_EQ(told, 1) << why;
+  }
+}
+
 // How a tournament has ended is told by the assistant; its prizes come by post.
 struct WonOnceAmongRivals : WonOnce {
   News Placing(std::function<void()> way) const {

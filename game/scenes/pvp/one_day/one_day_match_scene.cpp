@@ -16,6 +16,7 @@
 #include "game/ui/dialogs/answer.h"
 #include "game/ui/menu/menu_common.h"
 #include "game/ui/profile/footballer_views.h"
+#include "game/ui/result/untold_growth.h"
 #include "game/ui/switcher/switcher.h"
 #include "game/ui/widgets/plain_name.h"
 

@@ -6,7 +6,6 @@
 #include "game/net/legacy/requests/footballers.h"
 #include "game/net/legacy/requests/guild.h"
 #include "game/net/legacy/requests/user.h"
-#include "game/session/growth_watch.h"
 #include "server/cups.h"
 #include "server/progress.h"
 #include "server/rewards.h"
@@ -190,14 +189,11 @@ TEST_F(LocalMatches, AgainstRaidersTellWhoeverHasLeftWhereTheirPrizeIs) {
   Wait<MessageStartCareerRaidMatch>(1, std::nullopt, FirstHalf(left, 1, 0));
   Wait<MessageSaveDummyRaidMatch>(1, Report(left, 1, 0));
   Wait<MessageGetCareerStats>();   // his next visit
-  GrowthWatch::TakeStock();
-  const UntoldGrowth growth = GrowthWatch::Read();
-  ASSERT_EQ(growth.matches.size(), 1u);
-  const auto& finds = growth.matches[0].finds;
+  ASSERT_EQ(GameStateManager::mLeftMatches.size(), 1u);
+  const auto& finds = GameStateManager::mLeftMatches[0].finds;
   const auto lemon = std::ranges::find(finds, kLemon, [](auto& find) { return find.award.target_value; });
   ASSERT_NE(lemon, finds.end());
   EXPECT_EQ(lemon->get_result, int(server::Whereabouts::PresentBox));
-  GrowthWatch::End();
 }
 
 // He didn't like the first half.

@@ -6,6 +6,7 @@
 #include "game/net/team_requesters.h"
 #include "game/scenes/pvp/ranking/league_details.h"
 #include "game/session/team_manager.h"
+#include "server/database.h"
 #include "tests/game/scenes/pvp/tournament_days.h"
 
 namespace game {
@@ -135,6 +136,40 @@ TEST_F(TournamentGroup, TellsHowALeftMatchHasEndedAlsoOnceAllIsOver) {
   ask::menu.press_pvp();
   HearOfPlace("group_left_placing", SceneName::PVP_TOURNAMENT_DETAILS);
   WaitForText(rival);
+}
+
+// Its end comes while the game starts, and the phone closes it once more before he has read it.
+TEST_F(TournamentGroup, TellsHowALeftMatchHasEndedUntilHeHasReadIt) {
+  GoHome();
+  schedule = PvpScheduleDataManager::Get(27009);
+  SignUp();
+  MoveTo(schedule->start_at);
+  server->MoveClock(60);
+  OpenTable();
+  PlayQuietly(1);
+  const std::string rival = GameStateManager::mCurrentPvpTournamentData.mOpponentData->user.club_name;
+  Enter(SceneName::TOP);
+  server.reset();
+  server::Database(folder.path() + "/server.db").Run("UPDATE footballers SET level = 1, level_experience = 29");
+  Serve();
+  MoveTo(schedule->end_at);
+  server->MoveClock(60);
+  const auto come_back = [this] {
+    player.Restart();
+    OpenGame();
+    tour.GoToClub();
+    tour.GoHome();
+  };
+  int told = 0;
+  tour.on_look = [&](auto& stop) {
+    if (stop == "message" && Told().find(rival) != std::string::npos && ++told == 1) throw std::runtime_error("killed");
+  };
+  EXPECT_THROW(come_back(), std::runtime_error) << "nobody tells him";
+  for (const char* why : {"he hasn't read it", "he knows"}) {
+    come_back();
+    EXPECT_EQ(told, 2) << why;
+    EXPECT_EQ(std::ranges::count(tour.seen(), "level_up"), 1) << why;
+  }
 }
 
 }  // namespace game

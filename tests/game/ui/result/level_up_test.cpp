@@ -2,7 +2,7 @@
 #include <set>
 
 #include "engine/scene/templates.h"
-#include "game/session/growth_watch.h"
+#include "game/app/cup_news.h"
 #include "game/ui/result/level_up_dialog.h"
 #include "game/ui/result/level_up_report_list.h"
 #include "game/ui/result/stadium_level_up.h"
@@ -101,16 +101,14 @@ TEST_F(LevelReports, TellOnceHowAMatchHasEndedWithoutItsPlayer) {
   constexpr int kClub = 7;
   GameStateManager::mUserData.mValue()->user_id = kClub;
   GameStateManager::SetUserId(kClub);
-  GrowthWatch::Begin();
-  GrowthWatch::Hear({{.rival = "Galway Windbreak", .difference = -2}});
-  GrowthWatch::TakeStock();
+  GameStateManager::mLeftMatches = {{.rival = "Galway Windbreak", .difference = -2, .number = 1}};
   const auto first = TellUntoldGrowth(), second = TellUntoldGrowth();
   ASSERT_TRUE(player->Until([this] { return player->Sees("MessageDialog/Frame"); }));
   EXPECT_NE(player->Read("Dialog_Text").find("Galway Windbreak"), std::string::npos);
   player->RunSeconds(0.5);
   player->Tap("MessageDialog/Frame/Buttons/Ok");
   EXPECT_TRUE(player->Until([&] { return first.finished() && second.finished(); }, 60));
-  EXPECT_FALSE(GrowthWatch::Read().club) << "he knows";
+  EXPECT_TRUE(CupNews::UntoldMatches().empty()) << "he knows";
   GameStateManager::SetUserId(0);
 }
 
