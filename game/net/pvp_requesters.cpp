@@ -18,6 +18,7 @@ void GetPvPInfoApiRequester::onSuccess(const pvp::GetPvpInfoResponse& reply) {
   mFinishedUserPvpResults = ApiDataUtil::SetResponseData<FinishedUserPvpResult>(reply.finished_user_pvp_results());
   mCurrentUserPvpResult = ApiDataUtil::SetResponseData<UserPvpResult>(reply.current_user_pvp_results());
   mNextPvpScheduleId.assign(reply.next_pvp_schedule_ids().begin(), reply.next_pvp_schedule_ids().end());
+  SessionState::mEnteredDecks = {reply.deck_nums().begin(), reply.deck_nums().end()};
 }
 
 SavePvpEntryApiRequester::SavePvpEntryApiRequester(int schedule_id, const TeamData& deck, int team_strength)

@@ -21,6 +21,7 @@ std::string SessionState::mWebsocketJwt;
 std::shared_ptr<UserData> SessionState::mTutorialUserDataPrev;
 CupInfoAll SessionState::mCurrentCupData;
 PvpTournamentInfo SessionState::mCurrentPvpTournamentData;
+std::map<int, int> SessionState::mEnteredDecks;
 std::string SessionState::mDailyTrainingTransactionKey;
 std::array<bool, SessionState::DAILYTRAINING_HURDLE_MAX> SessionState::mDailyTrainingClearFlag;
 std::string SessionState::mCompulsoryNotice;

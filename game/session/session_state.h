@@ -5,6 +5,7 @@
 //
 //   if (auto& club = GameStateManager::mUserData.mValue()) Show(club->club_name);
 #include <array>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -69,6 +70,7 @@ struct SessionState {
   static std::shared_ptr<UserData> mTutorialUserDataPrev;         // the club before its first match; none afterwards
   static CupInfoAll mCurrentCupData;
   static PvpTournamentInfo mCurrentPvpTournamentData;
+  static std::map<int, int> mEnteredDecks;                        // by tournament, as the server has told last
   static inline bool mIsFirstEntry = false;                       // into the present tournament
   static inline bool mIsDeckSignUp = false;                       // the line-up is open, to sign up for it
 

@@ -43,6 +43,11 @@ std::vector<Entry> Entries(Call& call) {
   std::ranges::stable_sort(all, {}, [](auto& entry) { return entry.tournament.end; });
   return all;
 }
+int DeckNumOf(const Call& call, const Entrant& club) {
+  team::UserTeamDummy deck;
+  deck.ParseFromString(ReadDeck(call, club));
+  return deck.deck_num();
+}
 // Those of a single day bring their prizes, too, whichever phone the club has played them with.
 void EndDays(Call& call) {
   for (auto& entrant : EntriesOf(call, Contest::OneDay)) {
@@ -55,6 +60,7 @@ void GetPvpInfo(Call& call, const pvp::GetPvpInfoRequest&, pvp::GetPvpInfoRespon
   for (auto& [tournament, club] : Entries(call)) {
     if (call.now < tournament.start) reply.add_next_pvp_schedule_ids(tournament.id);
     else if (!tournament.IsOver(call.now)) FillOwn(call, tournament, *reply.add_current_user_pvp_results());
+    if (!tournament.IsOver(call.now)) (*reply.mutable_deck_nums())[tournament.id] = DeckNumOf(call, club);
     if (!club.is_settled || call.now > tournament.end + kToldFor) continue;
     auto& end = *reply.add_finished_user_pvp_results();
     end.set_pvp_schedule_id(tournament.id);

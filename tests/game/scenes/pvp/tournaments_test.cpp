@@ -116,6 +116,7 @@ TEST_F(TournamentScreens, AskWhoeverLeavesTheSignUpWithoutSigningUp) {
   Press("Ok");
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
 
+  SaveDataManager::Data().m_Regist_deck_num_cup_schedule_id = 0;   // he has signed up for another one since, or has another phone
   Press("Tabs/Second");
   open_line_up("Entered");
   EXPECT_EQ(edited.GetCurrentEditDeckNum(), 2) << "which he has entered";
