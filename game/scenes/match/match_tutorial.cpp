@@ -6,7 +6,7 @@
 #include "game/app/game_common_manager.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/session/game_state_manager.h"
-#include "game/ui/dialogs/dialog_manager.h"
+#include "game/ui/dialogs/closed.h"
 #include "game/ui/guidance/assistant_words.h"
 #include "game/ui/guidance/tutorial_manager.h"
 #include "game/ui/menu/menu_common.h"
@@ -41,15 +41,14 @@ static void FrameMatchPoints(bool on) {
 engine::Step<> MatchTutorial::Lead(std::vector<MatchTutorialStep> steps) {
   MenuCommon::Instance().SetBackButtonEnable(false, false);
   for (MatchTutorialStep& step : steps) {
-    auto is_done = std::make_shared<bool>(step.Messages.empty());
     FrameMatchPoints(step.HeaderCost);
-    if (!*is_done)
-      AssistantSays(AssistantName(), GameCommonManager::SecretaryMessageConcat(step.Messages), {engine::kAlways, [is_done] { *is_done = true; }});
-    co_await engine::Until([is_done] { return *is_done; });
+    if (!step.Messages.empty()) AssistantSays(AssistantName(), GameCommonManager::SecretaryMessageConcat(step.Messages), {});
+    co_await Closed(DialogCallType::Secretary);
     FrameMatchPoints(false);
+    if (!GameStateManager::mUserData.mValue()) co_return;   // an error leads to the title
     if (!step.HandlingButton) continue;
     TutorialManager::GetInstance().SetMask(step.HandlingButton->object());
-    *is_done = false;
+    const auto is_done = std::make_shared<bool>();
     step.HandlingButton->click.Add(this, [is_done] { *is_done = true; });
     co_await engine::Until([is_done] { return *is_done; });
     TutorialManager::GetInstance().EndMask();

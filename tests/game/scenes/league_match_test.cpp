@@ -3,6 +3,7 @@
 #include "game/render/fader.h"
 #include "game/stage/cut_scene_chain.h"
 #include "game/stage/player_body.h"
+#include "server/database.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -61,6 +62,26 @@ TEST_F(SeenLeagueMatch, LeavesNothingOnTheWayToTheTitle) {
   EXPECT_TRUE(engine::GameObject::Root().AllBelow<CutScene>().empty());
   EXPECT_TRUE(engine::GameObject::Root().AllBelow<PlayerBody>().empty());
   EXPECT_EQ(FaderGame::Instance().GetState(), FaderGame::State::FADE_NONE) << "the title can be seen";
+}
+
+// An error leads there while she speaks of them.
+TEST_F(SeenLeagueMatch, FramesMatchPointsNoLongerThanSheSpeaks) {
+  const int has_scouted = EventFlagExtensions::ToID(TutorialData::Define::EventFlag::V260_TUTORIAL_STATUS_PLAY_GACHA);
+  GoHome();
+  EnterLeague();
+  server.reset();
+  server::Database(folder.path() + "/server.db").Run("UPDATE users SET v260_tutorial_status = ?", has_scouted);
+  Serve();
+  CareerRoad::GetLeagueInfo();
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  ASSERT_TRUE(Comes([this] {
+    if (!player.Sees("Matches/Focus") && player.Sees("SecretaryDialog/Frame")) player.Tap("SecretaryDialog/Frame"), player.RunSeconds(0.5);
+    return player.Sees("Matches/Focus");
+  }));
+  GameStateManager::GotoTitle(false);
+  player.Run(2);
+  EXPECT_FALSE(player.Sees("Matches/Focus"));
+  EXPECT_TRUE(IsAt(SceneName::TITLE));
 }
 
 }  // namespace game
