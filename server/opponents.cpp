@@ -40,6 +40,9 @@ template <class Kit> Kit ReadKit(const std::string& json) {
 }  // namespace
 
 OtherUser ReadOtherUser(const Call& call, int user) {
+  Rows kits = call.db.Ask("SELECT field_uniform_items, keeper_uniform_items, invitation_id, played_at FROM users "
+                          "WHERE id = ?", user);
+  if (!kits.Next()) return {.user_id = user};
   Call club{call.state};
   club.user = user;
   common::UserData record;
@@ -57,9 +60,6 @@ OtherUser ReadOtherUser(const Call& call, int user) {
   other.guild_emblem_guild_item_id = record.guild_emblem_guild_item_id();
   other.guild_nationality_id = record.guild_nationality_id();
   other.tutorial_status = record.v260_tutorial_status();
-  Rows kits = call.db.Ask("SELECT field_uniform_items, keeper_uniform_items, invitation_id, played_at FROM users "
-                          "WHERE id = ?", user);
-  kits.Next();
   other.field_uniform_items = ReadKit<FieldUniformItems>(kits.Text(0));
   other.keeper_uniform_items = ReadKit<KeeperUniformItems>(kits.Text(1));
   other.played_at = TimeText(kits.Int(3));

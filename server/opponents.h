@@ -10,7 +10,7 @@ namespace game::server {
 
 enum OpponentKind { ClubOfTables = 1, ClubOfPlayer = 2 };
 
-OtherUser ReadOtherUser(const Call& call, int user);                 // another player's club
+OtherUser ReadOtherUser(const Call& call, int user);                 // another player's club; nameless once it has left the game
 Opponent OpponentOfPlayer(const Call& call, int user);
 std::optional<LentFootballer> LentBy(const Call& call, int user);    // its helper, to friends
 OtherUser ReadRival(const Call& call, int npc_club);

@@ -378,6 +378,13 @@ TEST_F(LeftTournament, TellsWhoeverAsksFirstThatHisElevenHasPlayedOn) {
   EXPECT_EQ(Info().common().response_data().left_matches_size(), 1);
 }
 
+TEST_F(LeftTournament, TellsHowItHasEndedAlsoWhenTheRivalHasLeftTheGameSince) {
+  LeaveAtHalfTime();
+  ASSERT_EQ(other->Ask(&Service::GetPvpInfo, {}), ResultCode::Success);   // plays it to its end
+  ASSERT_EQ(other->Ask(&user::UserService::Stub::AccountDelete, {}), ResultCode::Success);
+  EXPECT_EQ(Info().common().response_data().left_matches_size(), 1);
+}
+
 // The answer got lost in the last minute, or the phone has waited for it until there was no tournament any more.
 TEST_F(Tournaments, KnowAMatchAgainAfterTheirEnd) {
   Choose("pvp_schedules");

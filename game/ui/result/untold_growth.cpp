@@ -13,6 +13,7 @@
 #include "game/ui/news/belongings.h"
 #include "game/ui/result/level_up_report_list.h"
 #include "game/ui/rewards/reward_sequences.h"
+#include "game/ui/widgets/plain_name.h"
 
 namespace game {
 
@@ -27,7 +28,7 @@ static std::shared_ptr<OwnedFootballerData> At(const Learnt& learnt, const Owned
 
 static std::string WordsOf(const LeftMatch& match) {
   const char* key = match.difference > 0 ? "MSG_CAREER_D_LAST_WON" : match.difference < 0 ? "MSG_CAREER_D_LAST_LOST" : "MSG_CAREER_D_LAST_DRAWN";
-  return Say(key, match.rival, std::abs(match.difference));
+  return Say(key, NameOfClub(match.rival), std::abs(match.difference));
 }
 engine::Task<> TellHowItEnded(LeftMatch match) {
   const std::string title = Say("MSG_MATCH_RESULT_D_LAYOUT_01");

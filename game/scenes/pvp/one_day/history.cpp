@@ -21,7 +21,7 @@ void Pvp1DayHistoryCell::Setup(const UserBigPvpLog& match) {
   auto& club = GameStateManager::mUserData.mValue();
   m_no->SetText(Say("MSG_PVP1DAY_MATCH_NO", match.No));
   m_selfName->SetText(club ? PlainName(club->club_name) : "");
-  m_opponentName->SetText(PlainName(match.OpponentName));
+  m_opponentName->SetText(PlainName(NameOfClub(match.OpponentName)));
   m_selfScore->SetText(std::to_string(match.UserScore));
   m_opponentScore->SetText(std::to_string(match.OpponentScore));
   m_nationIcon->SetActive(GameCommonManager::SetNationalityImage(m_nationIcon.Get(), match.OpponentNationalityId));

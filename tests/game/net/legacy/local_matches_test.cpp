@@ -648,6 +648,18 @@ TEST_F(LocalMatches, OfGuildsThatTheServerPlaysGoOnWhenTheOthersHaveGivenUpTheGa
   EXPECT_TRUE(Wait<MessageSaveGuildCupMatchServer>(1, side, std::nullopt)->mIsSuccess);
 }
 
+TEST_F(LocalMatches, OfAGuildThatWereLeftCountWhenTheOthersHaveGivenUpTheGame) {
+  const int other = FoundTwoGuilds().rival;
+  GoToGuildWeek();
+  const auto match = Wait<MessageGetGuildCupMatchOpponent>(1);
+  ASSERT_EQ(match->mOpponent->other_user->user_id, other);
+  ASSERT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(match->mTransactionKey, 1, 0), std::nullopt, 1)->mIsSuccess);
+  Change([&](server::Database& db) { db.Run("DELETE FROM users WHERE id = ?", other); });
+  const auto own = Wait<MessageGetGuildCupInfo>()->mCurrentUserGuildCupResult;
+  ASSERT_TRUE(own);
+  EXPECT_TRUE(own->day_1_max_point);
+}
+
 TEST_F(LocalMatches, OfAGuildGoOnWhenItsMasterHasGivenUpTheGame) {
   ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
       .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000,

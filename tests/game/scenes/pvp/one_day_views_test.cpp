@@ -77,13 +77,14 @@ TEST_F(OneDayViews, ListPrizesByPlacesAndMatchesFromTheLast) {
   prizes->object().Destroy();
 
   auto* history = engine::Create<Pvp1DayHistoryUiPresenter>("Pvp/OneDay/History");
-  history->Setup({{1, "Fujimi Postmen", 3, 2, 1}, {2, "Polarnatt Kiruna", 5, 0, 0}, {3, "<i>Schaap & Zonen", 9, 1, 4}});
+  history->Setup({{1, "Fujimi Postmen", 3, 2, 1}, {2, "", 0, 0, 0}, {3, "<i>Schaap & Zonen", 9, 1, 4}});
   Look("one_day_history");
   const ScrollViewControl& rows = *history->m_scroll;
   ASSERT_EQ(rows.Count(), 3);
   EXPECT_EQ(rows.GetItemObject(0)->Find("No")->GetBelow<engine::Text>()->text, "Match 3");
   EXPECT_TRUE(rows.GetItemObject(0)->Find("Result/Lost")->active());
   EXPECT_TRUE(rows.GetItemObject(1)->Find("Result/Drawn")->active());
+  EXPECT_EQ(rows.GetItemObject(1)->Find("Theirs")->GetBelow<engine::Text>()->text, "Disbanded FC") << "it has left the game since";
   EXPECT_TRUE(rows.GetItemObject(2)->Find("Result/Won")->active());
 }
 
