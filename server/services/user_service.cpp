@@ -69,7 +69,7 @@ void Login(Call& call, const user::LoginRequest& ask, user::LoginResponse& reply
   int64_t owner = Find(call, who);
   Require(owner != 0, ResultCode::OwnerNotFound, "somebody new");
   int user = static_cast<int>(call.db.Number("SELECT id FROM users WHERE owner_id = ?", owner));
-  Require(user || !IsLeft(call, ask.uuid()), ResultCode::UserNotFound, "its club has moved");
+  Require(user || !(goes_on || IsLeft(call, ask.uuid())), ResultCode::UserNotFound, "its club has moved, or is no more");
   if (!user) return;
   TakeOver(call, user, ask.uuid(), goes_on);
   reply.set_session_id(OpenSession(call, user));

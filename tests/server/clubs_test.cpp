@@ -297,7 +297,8 @@ TEST_F(Clubs, CanBeGivenUpAndFoundedAnew) {
   int first = phone.user;
   EXPECT_EQ(phone.Ask(&Users::AccountDelete, {}), ResultCode::Success);
   EXPECT_EQ(phone.Ask(&Users::GetMyData, {}), ResultCode::SessionError);
-  phone.club.Clear();
+  EXPECT_EQ(phone.LogIn(), ResultCode::UserNotFound) << "a phone that goes on by itself leads to the title";
+  phone.session.clear(), phone.club.Clear();
   EXPECT_EQ(phone.LogIn(), ResultCode::Success) << "known, but without a user";
   EXPECT_EQ(phone.club.id(), 0);
   EXPECT_EQ(phone.session, "");

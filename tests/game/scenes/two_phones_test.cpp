@@ -34,11 +34,12 @@ struct TwoPhones : SkippedMatch {
     EXPECT_EQ(other.Ask(&league::LeagueService::Stub::GetLeagueStats, {}, stats), ResultCode::Success);
     return stats;
   }
-  void PlayWithTheOther() {
+  server::Phone PlayWithTheOther() {
     server::Phone other(calls, "another phone");
     other.account = LocalLoginDataManager::Data().m_WayfarerUiid;
     other.token = LocalLoginDataManager::Data().m_AccessToken;
-    ASSERT_EQ(other.LogIn(), ResultCode::Success);
+    EXPECT_EQ(other.LogIn(), ResultCode::Success);
+    return other;
   }
   int Played() {
     tour.PressOn([this] { return player.Sees("Before/Start"); });
@@ -91,6 +92,18 @@ TEST_F(TwoPhones, LeadToTheTitleWhereTheOtherPlaysOn) {
     tour.GoToClub();
     tour.GoHome();
   }
+}
+
+TEST_F(TwoPhones, LeadToTheTitleWhereTheOtherHasGivenUpTheGame) {
+  EnterLeague();
+  CareerRoad::GetLeagueInfo();
+  PlayUntil(SceneName::FORMATION);
+  server::Phone other = PlayWithTheOther();
+  ASSERT_EQ(other.Ask(&user::UserService::Stub::AccountDelete, {}), ResultCode::Success);
+  tour.Press("Start/Button");
+  WaitForText("isn’t on this phone any more");
+  player.Tap("Buttons/Ok");
+  EXPECT_TRUE(Comes([] { return ask::scenes.is_title(); }));
 }
 
 TEST_F(TwoPhones, LeadToTheTitleAlsoWhenALineUpIsSavedForItsMatch) {
