@@ -62,9 +62,8 @@ void EndLeftMatch(Call& call, Contest contest) {
   const auto own = tournament ? FindEntrant(call, *tournament) : std::nullopt;
   if (!own || own->is_settled) return;
   const Fixture match = FixtureOf(call, contest, left->key);
-  const auto opponent = FindEntrant(call, *tournament, match.opponent_type, match.opponent_id);
-  if (!opponent) return;   // it has left the game
-  const std::string decks[] = {ReadDeck(call, *own), ReadDeck(call, *opponent)};
+  if (match.theirs.empty()) return;   // an earlier build's
+  const std::string decks[] = {ReadDeck(call, *own), match.theirs};
   const auto side = [&](const std::string& bytes) {
     team::UserTeamDummy deck;
     deck.ParseFromString(bytes);
@@ -98,9 +97,10 @@ std::optional<Entrant> MeetNext(Call& call, const Tournament& tournament, match:
   const Entrant own = *FindEntrant(call, tournament);
   const auto next = own.Played() < tournament.matches ? FindOpponent(call, tournament, own) : std::nullopt;
   if (!next) return {};
-  key = Arrange(call, {tournament.contest, tournament.id, next->kind, next->club});
+  const std::string deck = ReadDeck(call, *next);
+  key = Arrange(call, {tournament.contest, tournament.id, next->kind, next->club, deck});   // against which it plays on, too
   Describe(call, *next, *opponent.mutable_other_user());
-  opponent.mutable_user_team_dummy()->ParseFromString(ReadDeck(call, *next));
+  opponent.mutable_user_team_dummy()->ParseFromString(deck);
   return next;
 }
 

@@ -378,6 +378,14 @@ TEST_F(LeftTournament, TellsWhoeverAsksFirstThatHisElevenHasPlayedOn) {
   EXPECT_EQ(Info().common().response_data().left_matches_size(), 1);
 }
 
+TEST_F(LeftTournament, CountsAlsoWhenTheRivalHasLeftTheGameMeanwhile) {
+  LeaveAtHalfTime();
+  ASSERT_EQ(other->Ask(&user::UserService::Stub::AccountDelete, {}), ResultCode::Success);
+  const pvp::GetPvpInfoResponse info = Info();
+  ASSERT_EQ(info.finished_user_pvp_results_size(), 1);
+  EXPECT_GT(info.finished_user_pvp_results(0).ranking(), 0) << "it has played";
+}
+
 TEST_F(LeftTournament, TellsHowItHasEndedAlsoWhenTheRivalHasLeftTheGameSince) {
   LeaveAtHalfTime();
   ASSERT_EQ(other->Ask(&Service::GetPvpInfo, {}), ResultCode::Success);   // plays it to its end
