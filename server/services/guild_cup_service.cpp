@@ -411,7 +411,7 @@ Lesson WorthOf(const Week& week) {
 }
 FinalScore CountMatch(Call& call, const Week& week, int day, const Told& told, Saved& reply) {
   const FinalScore score = Ready(call, Contest::GuildCup, told.transaction_key, {told.HasGivenUp()});
-  Require(score.fixture.contest_id == week.id, StatusCode::GUILD_CUP_DAY_NOT_MATCH, "a match of another week");
+  Require(score.fixture.contest_id == week.id && day, StatusCode::GUILD_CUP_DAY_NOT_MATCH, "a match of another week");
   Settle(call, told.transaction_key, score);
   Record record = Load<Record>(call, Progress::GuildCup, week.id);
   reply.result_get_point = StepsOf(call, told, score, record);

@@ -660,6 +660,15 @@ TEST_F(LocalMatches, OfAGuildThatWereLeftCountWhenTheOthersHaveGivenUpTheGame) {
   EXPECT_TRUE(own->day_1_max_point);
 }
 
+TEST_F(LocalMatches, OfAGuildCloseNothingWhenAnUpdateHasMovedTheirWeek) {
+  FoundGuild("The Long Table");
+  GoToGuildWeek();
+  const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
+  ASSERT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
+  Change([](server::Database& db) { db.Run("UPDATE matches SET created_at = created_at - 30 * 86400"); });   // as seen from the new one
+  EXPECT_TRUE(Wait<MessageGetGuildCupInfo>()->mIsSuccess);
+}
+
 TEST_F(LocalMatches, OfAGuildGoOnWhenItsMasterHasGivenUpTheGame) {
   ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
       .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000,
