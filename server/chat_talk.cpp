@@ -58,12 +58,12 @@ std::string Talker::History() {
 std::optional<std::string> Talker::Say(const std::string& text) {
   const auto comment = CommentOf(text);
   ChatMessages news;
-  bool has_moved = false;
+  bool has_gone = false;
   As(user_, state_, [&](Call& call) {
-    has_moved = TimesOf(call, user_).moved_at >= since_;
-    if (comment && !has_moved) news.messages.push_back(Keep(call, *comment));
+    has_gone = TimesOf(call, user_).moved_at >= since_ || !call.db.Number("SELECT count(*) FROM users WHERE id = ?", user_);
+    if (comment && !has_gone) news.messages.push_back(Keep(call, *comment));
   });
-  if (has_moved) return std::nullopt;
+  if (has_gone) return std::nullopt;
   return news.messages.empty() ? "" : engine::ToJson(news);
 }
 

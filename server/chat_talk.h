@@ -18,7 +18,7 @@ class Talker {
   explicit Talker(State& state) : state_(state) {}
   bool ShowSession(const std::string& session);   // false: it is nobody's. The club stays who it is when it ends later
   std::string History();                          // what was said last
-  // What everybody is to hear of it: empty, unless it is a comment. None: the club has moved to another phone, and has to go.
+  // What everybody is to hear of it: empty, unless it is a comment. None: the club doesn't play there any more, and has to go.
   std::optional<std::string> Say(const std::string& text);
   int club() const { return user_; }
 

@@ -168,6 +168,16 @@ TEST_F(Doors, OfTheChatCloseBehindWhoDoesNotListen) {
   EXPECT_LT(asleep.Hear().size(), heard * 3 / 4) << "he would hear all of it";
 }
 
+TEST_F(Doors, OfTheChatCloseBehindWhoHasLeftTheGame) {
+  phone.Found();
+  auto room = EnterChat();
+  ASSERT_EQ(phone.Ask(&user::UserService::Stub::AccountDelete, {}), ResultCode::Success);
+  ASSERT_TRUE(room.Send(engine::ToJson(ChatMessage{.message = {"Still here"}})));
+  const auto is_open = [&] { return room.state() == engine::WebSocket::State::Open; };
+  for (int ms = 0; ms < 20'000 && is_open(); ++ms) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  EXPECT_FALSE(is_open());
+}
+
 TEST(Talkers, MayWriteAsFastAsPeopleDo) {
   TalkingPace pace;
   int64_t waited = 0;
