@@ -133,12 +133,16 @@ bool Owns(Call& call, int item_id, int category, int part = 0) {
   auto item = call.tables.Get<Wearable>("items", item_id);
   return item && item->category == category && item->avatar_part_type == part && CountOf(call, item_id) > 0;
 }
-std::string CheckedKit(Call& call, const std::string& text) {
-  Kit kit;
+std::string CheckedKit(Call& call, const std::string& text, const std::string& before) {
+  Kit kit, worn;
   Require(text.size() < 1000 && engine::FromJson(text, kit), ResultCode::UnknownError, "an unreadable kit");
+  engine::FromJson(before, worn);
   int part = 0;
-  for (int item : {kit.shirt_item_id, kit.pants_item_id, kit.socks_item_id, kit.shoes_item_id, kit.gloves_item_id})
-    Require(Owns(call, item, kClothes, ++part), ResultCode::InvalidItemNotFound, "clothes " + std::to_string(item));
+  for (auto place : {&Kit::shirt_item_id, &Kit::pants_item_id, &Kit::socks_item_id, &Kit::shoes_item_id, &Kit::gloves_item_id}) {
+    const int item = kit.*place;
+    const bool is_his = Owns(call, item, kClothes, ++part) || item == worn.*place;   // tables change, and shoes can't be chosen
+    Require(is_his, ResultCode::InvalidItemNotFound, "clothes " + std::to_string(item));
+  }
   return engine::ToJson(kit);
 }
 
@@ -187,9 +191,9 @@ void SaveUser(Call& call, const user::SaveUserRequest& ask, user::SaveUserRespon
   profile.Set("game_status", ask.game_status() | now.game_status(), now.game_status(), true);
   if (ask.v260_tutorial_status()) ReachStep(call, ask.v260_tutorial_status());
   if (!ask.field_uniform_items().empty())
-    profile.Write("field_uniform_items", CheckedKit(call, ask.field_uniform_items()));
+    profile.Write("field_uniform_items", CheckedKit(call, ask.field_uniform_items(), now.field_uniform_items()));
   if (!ask.keeper_uniform_items().empty())
-    profile.Write("keeper_uniform_items", CheckedKit(call, ask.keeper_uniform_items()));
+    profile.Write("keeper_uniform_items", CheckedKit(call, ask.keeper_uniform_items(), now.keeper_uniform_items()));
   for (auto& deck : ReadDecks(call)) *reply.add_user_teams() = deck;
 }
 

@@ -179,6 +179,19 @@ TEST_F(Clubs, ChangeOnlyWhatIsSavedAndTheirs) {
   EXPECT_EQ(phone.club.club_name(), "Tea Urn Rovers") << "half of a refused change was kept";
 }
 
+TEST_F(Clubs, ChangeTheirShirtAlsoOnceAnUpdateHasTakenTheirBoots) {
+  phone.Found();
+  server.reset();
+  const std::string newer = testing_support::ChangedContent(folder.path() + "/content", "items.en.csv", {"\n131,Leather", "\n999131,Leather"});
+  server.emplace(Options{.data = folder.path() + "/server", .content = newer});
+  phone = Phone(*server);
+  ASSERT_EQ(phone.LogIn(), ResultCode::Success);
+  user::SaveUserRequest ask;
+  ask.set_field_uniform_items(
+      R"({"shirt_item_id":51103,"pants_item_id":52004,"socks_item_id":53001,"shoes_item_id":131,"gloves_item_id":55000})");
+  EXPECT_EQ(phone.Ask(&Users::SaveUser, ask), ResultCode::Success);
+}
+
 TEST_F(Clubs, EarnEveryTutorialStepOnce) {
   phone.Found();
   user::SaveUserRequest ask;
