@@ -6,6 +6,13 @@
 
 namespace game::server {
 
+void Call::Aside(const std::function<void()>& work) {
+  db.Aside(work);
+  if (!user || db.Number("SELECT count(*) FROM users WHERE id = ?", user)) return;
+  user = 0;   // the reply has no club to tell of
+  throw Refusal{ResultCode::SessionError, "its club has left the game meanwhile"};
+}
+
 static void CheckCaller(Call& call, const Caller& caller, For who) {
   bool current = who == For::AnyVersion || caller.client_version >= kLowestClientVersion;
   Require(current, ResultCode::ClientVersionError, "an old client");

@@ -8,7 +8,7 @@
 //
 // By then the session has been checked, and the request names no other user, unless it is for visitors. A call is one transaction: what it wrote
 // is undone when it is refused. The reply's envelope, with the complete user record, is filled afterwards.
-// Whatever takes longer than a few milliseconds runs in call.db.Aside.
+// Whatever takes longer than a few milliseconds runs in call.Aside.
 #include <functional>
 #include <initializer_list>
 #include <string>
@@ -45,6 +45,9 @@ struct Call {
   ClubGrowth growth = {};       // what they, and the club, have learnt from it
   std::vector<AwardItem> kept_in_box = {};   // the bag had no room for it
   std::vector<std::function<void()>> kept = {};   // writes that hold although the call is refused: wrong tries, say
+
+  // Slow work, as db.Aside does it. Refuses to go on when the club has left the game meanwhile.
+  void Aside(const std::function<void()>& work);
 };
 
 enum class For {

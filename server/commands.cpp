@@ -138,7 +138,7 @@ class Answering {
     const bool is_short = common.token.size() <= 100 && request_.device.size() <= 64;   // both are kept
     Require(is_short, StatusCode::INVALID_REQUEST_PARAMETER, "a long token, or a long name of a device");
     const Question question{call.user ? std::to_string(call.user) : request_.device, request_.name, common.token};
-    if (!common.check_master_data_name.empty()) call.db.Aside([&call] { MasterFiles(call.state); });
+    if (!common.check_master_data_name.empty()) call.Aside([&call] { MasterFiles(call.state); });
     std::string own;
     if (!Repeat(call, question, own)) {
       own = Ask(call);

@@ -178,7 +178,7 @@ std::vector<RivalScore> PlayOthers(Call& call, const CupName& name) {
   const Cup cup = Load<Cup>(call, Progress::Cup, name.Key());
   std::vector<RivalScore> others;
   if (cup.rivals.empty()) return others;
-  call.db.Aside([&] {
+  call.Aside([&] {
     others = PlayOthers(int(cup.rivals.size()), cup.day, [&](int rival) { return MakeRival(call.state, cup, rival); });
   });
   return others;

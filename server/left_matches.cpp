@@ -39,7 +39,7 @@ static ClubGrowth GrowthIn(const Call& call, const std::function<void()>& lesson
 std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, const std::function<Sides()>& sides, const LessonOf& lesson_of) {
   Sides both;
   Score goals;
-  call.db.Aside([&] {
+  call.Aside([&] {
     both = MakeBoth(sides);
     goals = PlaySecondHalf(both.home, both.away);
   });

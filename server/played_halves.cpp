@@ -137,7 +137,7 @@ PlayedHalf PlayHalf(Call& call, const Fixture& fixture, const NamedSide& side, H
   const MatchFigures first_half = FirstHalfOf(call, key);
   PlayedHalf played{side};
   played.told.is_played_here = true;
-  call.db.Aside([&] {
+  call.Aside([&] {
     const Sides both = MakeBoth([&] { return sides(kick_off.deck); });
     Match match = PlayFrom(kick_off, both, lesson);
     if (half == Half::Second) {

@@ -268,7 +268,7 @@ Season EndDay(Call& call, int league_id, std::string_view key, const GivenUp& gi
   const Season before = ReadSeason(call, league_id);
   Ready(call, Contest::League, key, given_up);
   std::vector<RivalScore> others;
-  call.db.Aside([&] { others = PlayRivals(call.state, before); });
+  call.Aside([&] { others = PlayRivals(call.state, before); });
   if (IsSettled(call, Contest::League, key)) return ReadSeason(call, league_id);   // it was told twice at once
   const FinalScore score = Ready(call, Contest::League, key, given_up);
   Season season = ReadSeason(call, league_id);

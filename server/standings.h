@@ -1,7 +1,7 @@
 #pragma once
 // A group whose clubs all meet each other, as leagues and cups have them: its table, and what the others play meanwhile.
 //
-//   call.db.Aside([&] { others = PlayOthers(rivals, day, [&](int rival) { return MakeRival(...); }); });
+//   call.Aside([&] { others = PlayOthers(rivals, day, [&](int rival) { return MakeRival(...); }); });
 //   CountDay(table, day, {2, 1}, others);
 #include <functional>
 #include <memory>

@@ -86,7 +86,12 @@ void EndLeftMatches(Call& call, const Tournament& tournament, int group) {
     Call club{call.state};
     club.user = player;
     const auto entrant = FindEntrant(club, tournament);
-    if (entrant && entrant->group == group) EndLeftMatch(club, tournament.contest);
+    if (!entrant || entrant->group != group) continue;
+    try {
+      EndLeftMatch(club, tournament.contest);
+    } catch (const Refusal&) {   // it has left the game meanwhile, say
+      call.db.Undo();
+    }
   }
 }
 

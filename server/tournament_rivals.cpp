@@ -66,7 +66,7 @@ void FillGroup(Call& call, const Tournament& tournament, int group) {
   if (int(before.size()) >= tournament.size) return;
   const int strength = AverageStrength(call, before);
   std::vector<Newcomer> newcomers;
-  call.db.Aside([&] { newcomers = MakeNewcomers(call.state, tournament, before, strength); });
+  call.Aside([&] { newcomers = MakeNewcomers(call.state, tournament, before, strength); });
   if (ReadTable(call, tournament, group, tournament.size).size() != before.size()) return;   // others were faster
   for (auto& [club, deck] : newcomers) {
     const std::string bytes = deck.SerializeAsString();
@@ -115,7 +115,7 @@ void PlayRivals(Call& call, const Tournament& tournament, int group) {
   auto members = ReadMembers(call, tournament, group);
   if (std::ranges::none_of(members, [](auto& member) { return member.due > member.entrant.Played(); })) return;
   for (auto& member : members) member.deck = ReadDeck(call, member.entrant);
-  call.db.Aside([&] { PlayDueMatches(call.state, tournament, members); });
+  call.Aside([&] { PlayDueMatches(call.state, tournament, members); });
   const auto after = ReadMembers(call, tournament, group);
   for (size_t i = 0; i < members.size() && i < after.size(); ++i) {
     const bool is_news = after[i].entrant.id == members[i].entrant.id && after[i].entrant.Played() == members[i].entrant.Played();
@@ -143,9 +143,10 @@ void CatchUp(Call& call, const Tournament& tournament) {
   PlayRivals(call, tournament, group);
   if (!own || !tournament.IsOver(call.now)) return;
   EndLeftMatches(call, tournament, group);
-  const Entrant end = *FindEntrant(call, tournament);
-  if (end.is_settled) return;   // by another call, while the rivals played
-  GivePrizes(call, tournament, end);
+  const auto end = FindEntrant(call, tournament);
+  Require(end.has_value(), ResultCode::SessionError, "the club has left the game meanwhile");
+  if (end->is_settled) return;   // by another call, while the rivals played
+  GivePrizes(call, tournament, *end);
   call.db.Keep();
 }
 

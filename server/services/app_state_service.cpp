@@ -35,7 +35,7 @@ void GetApplicationStatus(Call& call, const app_state::GetApplicationStatusReque
 // Without names all tables are meant.
 template <class Ask, class Reply>
 void AddVersions(Call& call, const Ask& ask, const std::string& language, Reply& reply) {
-  call.db.Aside([&] { MasterFiles(call.state); });   // the first who asks has them packed
+  call.Aside([&] { MasterFiles(call.state); });   // the first who asks has them packed
   std::set<std::string> wanted(ask.master_data_name().begin(), ask.master_data_name().end());
   for (const PackedTable* table : MasterFiles(call.state)->In(language)) {
     if (!wanted.empty() && !wanted.contains(table->name)) continue;

@@ -5,7 +5,7 @@
 #include "game/net/rpc.h"
 #include "proto/app_state.grpc.pb.h"
 #include "proto/test.grpc.pb.h"
-#include "tests/server/phone.h"
+#include "tests/server/founded_club.h"
 
 namespace game::server {
 namespace {
@@ -108,6 +108,17 @@ TEST_F(Calls, LeaveOneLineEachAndNoSecretAnywhere) {
     std::string bytes = engine::ReadFile(folder.path() + "/server/" + file.name).value_or("");
     EXPECT_EQ(bytes.find(phone.session), bytes.npos) << file.name;
   }
+}
+
+struct SlowCalls : FoundedClub {};
+
+TEST_F(SlowCalls, GoNoFurtherOnceTheirClubHasLeftTheGame) {
+  const auto leave = [this] {   // with another phone
+    Transaction change(state->db);
+    state->db.Run("DELETE FROM users");
+    change.Commit();
+  };
+  EXPECT_THROW(Do([&](Call& call) { call.Aside(leave); }), Refusal);
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 
 #include <gtest/gtest.h>
 
-#include "server/state.h"
+#include "server/call.h"
 #include "tests/server/phone.h"
 
 namespace game::server {
