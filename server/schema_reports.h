@@ -23,7 +23,7 @@ template <class Report> void AddChances(const Report& report, MatchFigures& figu
   Require(is_sound, StatusCode::INVALID_TRANSACTION_PARAM, "no half goes like that");
 }
 template <class Report> Told ReadHalf(const Report& report, const MatchFigures& before) {
-  Told told{before, report.transaction_key()};
+  Told told{{before, report.transaction_key()}};
   AddChances(report, told);
   Require(told.user_score == report.user_score() && told.opponent_score == report.opponent_score(),
           StatusCode::INVALID_TRANSACTION_PARAM, "the score isn't that of the chances");
