@@ -162,15 +162,14 @@ def pictures():
 
 
 def missing_pictures():
-    """Those that tables name in a column called ...image, by their own name, that of their bundle, or without a layer's."""
-    lists = read("content/art/art.csv", "content/art/named/named.csv")
-    names = {row[0] for text in lists.values() for row in csv.reader(text.splitlines())}
-    known = {part for name in names for part in [*name.split("/"), name.rsplit("_", 1)[0]]} | {""}
+    """Those that tables name in a column called ...image, by their own name or that of their bundle."""
+    named = csv.reader((ROOT / "content/art/named/named.csv").read_text().splitlines())
+    known = {part for name, *_ in named for part in name.split("/")} | {""}
     for path, text in TABLES.items():
         rows = list(csv.reader(text.splitlines()))
         for column in (number for number, name in enumerate(rows[0]) if name.endswith("image")):
             for picture in sorted({row[column] for row in rows[1:] if not row[0].startswith("@")} - known):
-                yield f"{path}, column {rows[0][column]}: neither {' nor '.join(lists)} has a picture {picture}"
+                yield f"{path}, column {rows[0][column]}: {picture} needs a line in content/art/named/named.csv, as bundles/item1/item_whistle"
 
 
 # Where a name stands without being read: declared or a parameter, defined, or given a value.
