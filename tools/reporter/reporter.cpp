@@ -93,6 +93,8 @@ void Shares::Add(const Match& match) {
   goals[1] += result.opposingTeamScore;
   skills += match.mUserSkill + match.mOpponentSkill;
   shots += match.mUserShoot + match.mOpponentShoot;
+  for (auto& team : {match.mPlayerTeam, match.mOpposingTeam})
+    for (const Player* footballer : team->PlayersOnThePitch()) energy += footballer->mEnergy / 22;
   for (auto* half : {&result.FirstHalfResults, &result.SecondHalfResults}) {
     for (auto& chance : *half) {
       ++chances;
@@ -107,10 +109,10 @@ void Shares::Add(const Match& match) {
 std::string Shares::ToText() const {
   const double n = matches, all = chances;
   std::string text = Format("%d matches: won %.1f %%, drawn %.1f %%, lost %.1f %%\ngoals %.2f + %.2f = %.2f a match\n"
-                            "shots %.2f, skills %.2f a match; fouls %.1f %%, interceptions %.1f %% of the chances\n",
+                            "shots %.2f, skills %.2f a match; fouls %.1f %%, interceptions %.1f %% of the chances; energy left %.1f\n",
                             matches, 100 * wins / n, 100 * draws / n, 100 * (matches - wins - draws) / n, goals[0] / n,
                             goals[1] / n, (goals[0] + goals[1]) / n, shots / n, skills / n, 100 * fouls / all,
-                            100 * interceptions / all);
+                            100 * interceptions / all, energy / n);
   for (auto [kind, count] : results)
     text += Format("%s %.1f %%  ", std::string(engine::EnumName(FinishPattern::Result(kind))).c_str(), 100 * count / all);
   text += "\npatterns";
