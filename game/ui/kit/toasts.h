@@ -1,7 +1,7 @@
 #pragma once
 // Short words at the upper edge that come, stay three seconds and go by themselves. Fingers pass through them.
 //
-//   Toasts::Say(Say("MSG_COMMON_T_NOT_OPEN"));
+//   Toasts::Say(Say("MSG_CLUBINFO_T_ONE_VISIT"));
 //   Toasts::Praise(Say("MSG_OTHERS_T_COPIED"));   // something has succeeded
 #include <string>
 

@@ -2,7 +2,7 @@
 // A line of equally long items in a scroll view, with an end or going round for ever. A few objects are alive and are
 // filled by a controller on the same object, the view's content.
 //
-//   <DynamicScrollList eScrollItemBase="Item" eMoveType="INFINITE"/> <TopBannerController/>
+//   <DynamicScrollList eScrollItemBase="Item" eMoveType="INFINITE"/> <TopBannerScrollController/>
 //   list->Create({banners.begin(), banners.end()}, 0);   // pointers to them
 #include <list>
 #include <vector>
