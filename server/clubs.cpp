@@ -163,6 +163,14 @@ static std::vector<footballer::UserFootballer> ReadFootballers(const Call& call,
 }
 std::vector<footballer::UserFootballer> ReadSquad(const Call& call) { return ReadFootballers(call, false); }
 std::vector<footballer::UserFootballer> ReadClubHouse(const Call& call) { return ReadFootballers(call, true); }
+footballer::UserFootballer FindFootballer(const Call& call, int64_t id, ResultCode otherwise) {
+  auto found = call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
+  Require(!found.empty(), otherwise, "footballer " + std::to_string(id));
+  return found[0];
+}
+bool IsInClubHouse(const Call& call, int64_t footballer) {
+  return call.db.Number("SELECT in_club_house FROM footballers WHERE id = ?", footballer) != 0;
+}
 int FreePlaces(const Call& call) {
   const int64_t level = call.db.Number("SELECT level FROM users WHERE id = ?", call.user);
   return LevelOf(call, level).footballer_cnt_max -
@@ -194,7 +202,7 @@ void SetMatchPoints(Call& call, int points) {
   const int64_t since = left ? call.now - (SecondsEach(call) - left) : call.now;   // what has begun to come back goes on
   call.db.Run("UPDATE users SET match_point = ?, match_point_at = ? WHERE id = ?", points, since, call.user);
 }
-static bool IsGuided(const Call& call) {
+bool IsGuided(const Call& call) {
   return call.db.Number("SELECT v260_tutorial_status FROM users WHERE id = ?", call.user) <
          StepId(call, "V260_TUTORIAL_STATUS_COMPLETE");
 }

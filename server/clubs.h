@@ -14,8 +14,12 @@ void ReadUser(const Call& call, common::UserData& record);   // the whole record
 void AgreeToTerms(Call& call);                               // to those that hold in the club's region now
 std::vector<footballer::UserFootballer> ReadSquad(const Call& call);      // without those in the club house
 std::vector<footballer::UserFootballer> ReadClubHouse(const Call& call);
+// In either of them. Refuses one whom the club hasn't got.
+footballer::UserFootballer FindFootballer(const Call& call, int64_t id, ResultCode otherwise = ResultCode::UserNotOwnedFootballer);
+bool IsInClubHouse(const Call& call, int64_t footballer);
 int FreePlaces(const Call& call);   // in the squad, at the club's level; below 0: some are too many
 std::string LanguageOf(const Call& call);   // of its tables: "en" or "ja"
+bool IsGuided(const Call& call);    // through its first steps
 int OpenStage(const Call& call);    // how far the game is open, as its level and its best side have it now
 int64_t HelperOf(const Call& call);   // whom the club lends to others: its choice, or its most experienced; 0: nobody
 

@@ -114,8 +114,7 @@ Whereabouts Give(Call& call, const Reward& reward) {
   if (is("TARGET_TYPE_PC_FOOTBALLER")) {
     const Guest guest = TakeIn(call, reward.target_value);
     if (guest.is_at_top) Give(call, AwardItem{call.tables.Constant("TARGET_TYPE_ITEM"), PinOf(call, reward.target_value), 1});
-    const bool is_guest = call.db.Number("SELECT in_club_house FROM footballers WHERE id = ?", guest.id) != 0;
-    return is_guest ? Whereabouts::ClubHouse : Whereabouts::Held;
+    return IsInClubHouse(call, guest.id) ? Whereabouts::ClubHouse : Whereabouts::Held;
   } else if (is("TARGET_TYPE_FORMATION")) {
     call.db.Run("INSERT OR IGNORE INTO formations(user_id, formation_id) VALUES(?, ?)", call.user, reward.target_value);
   } else if (is("TARGET_TYPE_TITLE")) {

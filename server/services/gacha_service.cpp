@@ -5,6 +5,7 @@
 #include "game/data/tables/item_tables.h"
 #include "proto/gacha.pb.h"
 #include "server/clocks.h"
+#include "server/clubs.h"
 #include "server/decks.h"
 #include "server/growth.h"
 #include "server/lots.h"
@@ -172,8 +173,8 @@ void Welcome(Call& call, int card, SecondTries& tries, gacha::PlayGachaResponse&
   if (has_risen) reply.add_risen(id);
   else if (is_at_top) Bring(call, id, PinOf(call, card), reply);
   else tries.newcomers.push_back(id);
-  *reply.add_user_footballers() = call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE id = ?", id)[0];
-  if (call.db.Number("SELECT in_club_house FROM footballers WHERE id = ?", id)) reply.add_in_club_house(id);
+  *reply.add_user_footballers() = FindFootballer(call, id);
+  if (IsInClubHouse(call, id)) reply.add_in_club_house(id);
 }
 
 void PlayGacha(Call& call, const gacha::PlayGachaRequest& ask, gacha::PlayGachaResponse& reply) {

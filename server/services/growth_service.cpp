@@ -2,6 +2,7 @@
 #include "proto/footballer.pb.h"
 #include "proto/item.pb.h"
 #include "server/bonus_points.h"
+#include "server/clubs.h"
 #include "server/growth.h"
 #include "server/rewards.h"
 
@@ -9,13 +10,6 @@ namespace game::server {
 namespace {
 
 using footballer::UserFootballer;
-
-// Also one who lives in the club house.
-UserFootballer Find(Call& call, int64_t id) {
-  auto found = call.db.Read<UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
-  Require(!found.empty(), ResultCode::UserNotOwnedFootballer, "footballer " + std::to_string(id));
-  return found[0];
-}
 
 struct Item {
   int id = 0, category = 0;
@@ -33,7 +27,7 @@ template <class Stack> void Fill(Call& call, const Item& item, Stack& stack) {  
 
 void AssignBonusPoints(Call& call, const footballer::AssignBonusPointsRequest& ask,
                        footballer::AssignBonusPointsResponse& reply) {
-  const UserFootballer footballer = Find(call, ask.user_footballer().id());
+  const UserFootballer footballer = FindFootballer(call, ask.user_footballer().id());
   const AbilityArray added{ask.ability_finish(), ask.ability_heading(), ask.ability_control(), ask.ability_assist(),
                            ask.ability_vision(), ask.ability_deffense(), ask.ability_tackle(), ask.ability_kick_power(),
                            ask.ability_kick_accuracy(), ask.ability_speed(), ask.ability_toughness(),
@@ -41,11 +35,11 @@ void AssignBonusPoints(Call& call, const footballer::AssignBonusPointsRequest& a
                            ask.ability_reaction(), ask.ability_coaching()};
   const ResultCode result = AddPoints(call, footballer, added);
   Require(result == ResultCode::Success, result, "points that he hasn't got, or can't take");
-  *reply.mutable_user_footballer() = Find(call, footballer.id());
+  *reply.mutable_user_footballer() = FindFootballer(call, footballer.id());
 }
 
 void ResetStatus(Call& call, const item::UseItemResetStatusRequest& ask, item::UseItemResetStatusResponse& reply) {
-  const int64_t id = Find(call, ask.user_footballer().id()).id();
+  const int64_t id = FindFootballer(call, ask.user_footballer().id()).id();
   MasterRow<Item> used;
   for (const Item& item : call.tables.All<Item>("items"))
     if (!used && item.category == SecondThoughts && CountOf(call, item.id) > 0)
@@ -53,7 +47,7 @@ void ResetStatus(Call& call, const item::UseItemResetStatusRequest& ask, item::U
   Require(used && TakeBackPoints(call, id) > 0 && TakeItem(call, used->id, 1), ResultCode::InvalidItemNotFound,
           "nothing to take back, or nothing that does it");
   Fill(call, *used, *reply.mutable_item());
-  *reply.mutable_user_footballer() = Find(call, id);
+  *reply.mutable_user_footballer() = FindFootballer(call, id);
 }
 
 // ---- drinks
@@ -69,7 +63,7 @@ int ExperienceOf(const Call& call, int item_id) {
   return 0;
 }
 void GainExperience(Call& call, const item::UseItemExpGainRequest& ask, item::UseItemExpGainResponse& reply) {
-  const int64_t id = Find(call, ask.user_footballer().id()).id();
+  const int64_t id = FindFootballer(call, ask.user_footballer().id()).id();
   int64_t gained = 0;
   for (auto& drink : ask.items()) {
     auto item = call.tables.Get<Item>("items", drink.item_id());
@@ -81,7 +75,7 @@ void GainExperience(Call& call, const item::UseItemExpGainRequest& ask, item::Us
   }
   reply.set_exp(static_cast<int>(std::min<int64_t>(gained, INT32_MAX)));
   Learn(call, id, reply.exp());
-  *reply.mutable_user_footballer() = Find(call, id);
+  *reply.mutable_user_footballer() = FindFootballer(call, id);
 }
 
 // ---- another skill
@@ -123,7 +117,7 @@ void OverwriteSkill(Call& call, const item::UseItemOverwriteSkillRequest& ask,
   static const std::string slots[] = {"skill_id1", "skill_id2", "skill_id3", "setplay_skill_id"};
   static const std::string balls[] = {"skill_ball_item_id1", "skill_ball_item_id2", "skill_ball_item_id3",
                                       "setplay_skill_ball_item_id"};
-  const UserFootballer footballer = Find(call, ask.user_footballer().id());
+  const UserFootballer footballer = FindFootballer(call, ask.user_footballer().id());
   const int slot = static_cast<int>(std::ranges::find(slots, ask.target()) - slots);
   auto skill = call.tables.Get<Skill>("skills", ask.overwrite_skill_id());
   const bool keeps = call.tables.Get<Card>("pc_footballers", footballer.footballer_id())->position_id == 4;
@@ -136,7 +130,7 @@ void OverwriteSkill(Call& call, const item::UseItemOverwriteSkillRequest& ask,
   call.db.Run("UPDATE footballers SET " + slots[slot] + " = ?, " + balls[slot] + " = 0 WHERE id = ?", skill->id,
               footballer.id());
   Fill(call, *call.tables.Get<Item>("items", skill->item_id), *reply.mutable_item());
-  *reply.mutable_user_footballer() = Find(call, footballer.id());
+  *reply.mutable_user_footballer() = FindFootballer(call, footballer.id());
 }
 
 const Service footballers("footballer.FootballerService", {{"AssignBonusPoints", AssignBonusPoints}});

@@ -4,6 +4,7 @@
 #include "game/data/tables/login_bonus_tables.h"
 #include "proto/jqx_login_bonus.pb.h"
 #include "server/clocks.h"
+#include "server/clubs.h"
 #include "server/rewards.h"
 
 namespace game::server {
@@ -97,10 +98,6 @@ void CountLogin(Call& call) {
               std::max(before, today), call.now, call.user);
 }
 
-static bool IsGuided(const Call& call) {
-  return call.db.Number("SELECT v260_tutorial_status FROM users WHERE id = ?", call.user) <
-         StepId(call, "V260_TUTORIAL_STATUS_COMPLETE");
-}
 void StampToday(Call& call) {
   if (IsGuided(call)) return;
   for (const JqxLoginBonusSchedule& schedule : call.tables.All<JqxLoginBonusSchedule>("jqx_login_bonus_schedules"))

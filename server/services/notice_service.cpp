@@ -2,6 +2,7 @@
 #include "proto/footballer.pb.h"
 #include "proto/item.pb.h"
 #include "proto/notice.pb.h"
+#include "server/clubs.h"
 #include "server/command.h"
 #include "server/mailbox.h"
 #include "server/rewards.h"
@@ -65,9 +66,6 @@ footballer::UserFootballer Find(Call& call, const Present& footballer) {   // af
   return call.db.Read<footballer::UserFootballer>("SELECT * FROM footballers WHERE user_id = ? AND footballer_id = ? "
                                                   "ORDER BY level DESC", call.user, footballer.target_value).at(0);
 }
-bool IsInClubHouse(const Call& call, const footballer::UserFootballer& footballer) {
-  return call.db.Number("SELECT in_club_house FROM footballers WHERE id = ?", footballer.id()) != 0;
-}
 // As much of it as the club has room for: what is left goes on waiting. False when that is all of it.
 bool Receive(Call& call, Present& present) {
   const int taken = IsItem(call, present) ? std::min(present.cnt, RoomFor(call, present.target_value)) : present.cnt;
@@ -90,7 +88,7 @@ void SaveUserNotices(Call& call, const notice::SaveUserNoticesRequest& ask, noti
     reply.set_left(sent - present.cnt);
     if (IsFootballer(call, present)) {
       *reply.mutable_user_footballer() = Find(call, present);
-      reply.set_in_club_house(IsInClubHouse(call, reply.user_footballer()));
+      reply.set_in_club_house(IsInClubHouse(call, reply.user_footballer().id()));
     }
     if (!IsItem(call, present)) return;
     auto kind = call.tables.Get<ItemKind>("items", present.target_value);
@@ -117,7 +115,7 @@ void SaveUserAllNotice(Call& call, const notice::SaveUserAllNoticeRequest&, noti
       auto* footballer = reply.add_footballers();
       footballer->set_footballer_id(present.target_value);
       footballer->set_level(found.level());
-      footballer->set_in_club_house(IsInClubHouse(call, found));
+      footballer->set_in_club_house(IsInClubHouse(call, found.id()));
     }
   }
   Require(is_any || box.empty(), StatusCode::LIMIT_ITEM_STACK, "no room for any of it");

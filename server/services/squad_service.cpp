@@ -18,12 +18,7 @@ namespace {
 using footballer::UserFootballer;
 
 UserFootballer Find(Call& call, int64_t id) {   // wherever he stays
-  auto found = call.db.Read<UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
-  Require(!found.empty(), StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(id));
-  return found[0];
-}
-bool IsInClubHouse(Call& call, int64_t id) {
-  return call.db.Number("SELECT in_club_house FROM footballers WHERE id = ?", id);
+  return FindFootballer(call, id, static_cast<ResultCode>(StatusCode::USER_FOOTBALLER_NOT_FOUND));
 }
 UserFootballer FindInSquad(Call& call, int64_t id, StatusCode otherwise) {
   UserFootballer footballer = Find(call, id);

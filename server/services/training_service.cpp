@@ -121,11 +121,6 @@ int CoefficientOf(const Call& call, int level) {
 
 // ---- the end
 
-UserFootballer Find(const Call& call, int64_t id) {
-  auto found = call.db.Read<UserFootballer>("SELECT * FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
-  Require(!found.empty(), ResultCode::UserNotOwnedFootballer, "footballer " + std::to_string(id));
-  return found[0];
-}
 // Refuses tries that were changed on their way.
 void CheckProofs(const training::SaveDailyTrainingRequest& ask) {
   const auto& proofs = ask.training_status().action_results();
@@ -139,7 +134,7 @@ void CheckProofs(const training::SaveDailyTrainingRequest& ask) {
 }
 void Settle(Call& call, const training::SaveDailyTrainingRequest& ask, Run& run, Day& today) {
   Require(ask.training_id() == run.training_id, ResultCode::InvalidTrainingResults, "another training's key");
-  const UserFootballer footballer = Find(call, ask.user_footballer().id());
+  const UserFootballer footballer = FindFootballer(call, ask.user_footballer().id());
   const int points = PointsOf(call, ask.training_results()) * RateOfPoints(call);
   CheckProofs(ask);
   today.Count(LoginDay(call, run.begun_at), points);
@@ -159,7 +154,7 @@ void SaveDailyTraining(Call& call, const training::SaveDailyTrainingRequest& ask
     Store(call, Progress::Training, 0, runs);
   }
   reply.set_get_exp(run->experience);
-  *reply.mutable_user_footballer() = Find(call, run->footballer);
+  *reply.mutable_user_footballer() = FindFootballer(call, run->footballer);
 }
 
 // ---- the day
