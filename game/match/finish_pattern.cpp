@@ -10,7 +10,6 @@ namespace game {
 namespace {
 
 using Role = FinishPattern::PlayerRole;
-using Emit = FinishPattern::SkillEmitStep;
 
 struct RoleBinding {
   int FinishPattern::*id;

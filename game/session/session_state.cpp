@@ -1,7 +1,6 @@
 #include "game/session/session_state.h"
 
 #include "game/models/cup_info.h"
-#include "game/models/owned_footballer_data.h"
 
 namespace game {
 

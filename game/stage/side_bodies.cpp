@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/motion/animator.h"
-#include "game/render/avatar/avatar_generator.h"
 #include "game/render/avatar/kits.h"
 #include "game/session/team_manager.h"
 #include "game/stage/player_body.h"

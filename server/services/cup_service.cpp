@@ -1,6 +1,5 @@
 // Cups in the older way: which there are, the entry, a round's group, and its matches.
 #include "game/models/cup_schedules.h"
-#include "game/net/legacy/requests/cup_matches.h"
 #include "proto/team.pb.h"
 #include "server/clubs.h"
 #include "server/command.h"

@@ -1,7 +1,6 @@
 // What a long list costs when something in it changes, and when a finger passes over it.
 #include <benchmark/benchmark.h>
 
-#include "engine/core/component.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/screen.h"

@@ -2,7 +2,6 @@
 
 #include "game/app/match/match_scene_data.h"
 #include "game/app/match/the_game.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/models/cup_schedules.h"
 #include "game/session/game_state_manager.h"
 #include "game/team/deck_limit.h"

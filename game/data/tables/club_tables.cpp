@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/core/json.h"
 #include "game/data/tables/small_tables.h"
 
 namespace game {
@@ -39,6 +38,5 @@ std::vector<MasterRow<NationalityData>> NationalityDataManager::MakeChoiceList()
 std::vector<MasterRow<NationalityData>> NationalityDataManager::GetArrayFromRegionId(int region_id) {
   return Where([=](auto& row) { return row.region_id == region_id; });
 }
-
 
 }  // namespace game

@@ -1,5 +1,4 @@
 // Back from the screen before a match, and through the windows after it.
-#include "engine/core/component.h"
 #include "game/app/button_exclusive_control.h"
 #include "game/app/career/career_data_manager.h"
 #include "game/app/career/career_road.h"

@@ -7,8 +7,6 @@
 #include "engine/ui/text.h"
 #include "game/app/back_button.h"
 #include "game/data/constants.h"
-#include "game/data/string_format.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/models/guild_tables.h"
 #include "game/net/legacy/requests/guild.h"

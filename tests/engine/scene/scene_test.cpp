@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/component.h"
-#include "engine/core/log.h"
 #include "engine/device/files.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/templates.h"

@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "engine/core/component.h"
-#include "engine/core/log.h"
 #include "engine/device/files.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"

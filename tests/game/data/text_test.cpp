@@ -3,7 +3,6 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/core/object.h"
-#include "engine/core/quote.h"
 #include "engine/ui/rich_text.h"
 #include "engine/ui/text.h"
 #include "game/data/date_text.h"

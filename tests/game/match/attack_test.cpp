@@ -13,7 +13,6 @@ namespace game {
 using namespace testing_match;
 using Pattern = FinishPatternsData;
 using Result = FinishPattern::Result;
-using Emit = FinishPattern::SkillEmitStep;
 
 // Clubs that meet again and again, as fresh as ever.
 struct Pair {

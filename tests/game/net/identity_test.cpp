@@ -1,6 +1,5 @@
 #include "game/net/identity.h"
 
-#include "engine/core/json.h"
 #include "game/net/network_define.h"
 #include "tests/game/net/peer.h"
 #include "tests/support/http_server.h"

@@ -1,6 +1,5 @@
 #include "game/net/network_define.h"
 
-#include "engine/device/device.h"
 #include "game/net/command.h"
 #include "game/net/network_manager.h"
 #include "tests/game/net/peer.h"

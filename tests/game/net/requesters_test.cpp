@@ -7,7 +7,6 @@
 #include "game/net/start_requesters.h"
 #include "game/net/user_requesters.h"
 #include "game/save/save_data.h"
-#include "game/save/storage.h"
 #include "proto/app_state.grpc.pb.h"
 #include "proto/user.grpc.pb.h"
 #include "proto/zqhttp.pb.h"

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/core/log.h"
 #include "engine/device/files.h"
 
 namespace game {

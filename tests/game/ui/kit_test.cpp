@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/core/log.h"
 #include "engine/sound/audio_source.h"
 #include "engine/testing/player.h"
 #include "engine/ui/image.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/component.h"
-#include "engine/ui/screen.h"
 #include "engine/ui/scroll_view.h"
 #include "game/scenes/career/world/career_area_item_panel.h"
 #include "game/scenes/career/world/career_list_transition.h"

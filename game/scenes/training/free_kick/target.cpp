@@ -11,7 +11,6 @@
 namespace game::FreeKick {
 
 using engine::Rect;
-using engine::Vec2;
 
 COMPONENT_NAMED("FreeKickTarget", Target, engine::Component, rings)
 

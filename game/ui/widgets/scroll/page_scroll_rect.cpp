@@ -7,9 +7,6 @@
 
 namespace game {
 
-using engine::Vec2;
-using engine::Vec3;
-
 COMPONENT(PageScrollRect, engine::ScrollView, ePageWith, ePageNum, eMoveTime, eFlickTime, ePageIconOn, ePageContents,
           CanDrag, OnDragEndEvent, GoToRight, GoToLeft, ValueChange)
 

@@ -20,7 +20,6 @@
 
 namespace game {
 
-using Network::StatusCode;
 using testing_support::NewRows, testing_support::ReadKeptRows;
 
 struct LostReplies : testing_net::LocalClub {

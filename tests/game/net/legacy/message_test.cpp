@@ -1,5 +1,4 @@
 #include "engine/core/component.h"
-#include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "game/data/constants.h"
 #include "game/net/club_news.h"

@@ -3,7 +3,6 @@
 
 #include <set>
 
-#include "engine/core/log.h"
 #include "engine/scene/scenes.h"
 #include "game/render/fader.h"
 #include "game/session/team_manager.h"

@@ -2,7 +2,6 @@
 // have something is told why.
 #include "engine/sound/audio_source.h"
 #include "engine/ui/text.h"
-#include "game/data/date_text.h"
 #include "game/net/item_requesters.h"
 #include "game/platform/sound.h"
 #include "game/scenes/shop/shop_scene.h"

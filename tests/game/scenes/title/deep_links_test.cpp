@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
-#include "engine/core/world.h"
 #include "engine/device/device.h"
 #include "engine/device/http.h"
 #include "engine/device/link_door.h"

@@ -3,7 +3,6 @@
 #include "game/session/training_choice.h"
 #include "game/team/player.h"
 #include "game/ui/footballers/player_list_panel.h"
-#include "game/ui/footballers/player_panel_manager.h"
 #include "game/ui/widgets/ui_button.h"
 #include "tests/game/scenes/grown_club.h"
 

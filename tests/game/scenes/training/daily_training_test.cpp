@@ -1,5 +1,4 @@
 // The training ground: who trains, with what, at what cost. With PICTURES=/some/folder its pictures stay there.
-#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "game/data/say.h"

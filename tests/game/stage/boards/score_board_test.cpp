@@ -1,7 +1,6 @@
 // The board after a goal. PICTURES=/some/folder keeps what a player sees.
 #include <gtest/gtest.h>
 
-#include "engine/scene/templates.h"
 #include "engine/sound/audio_source.h"
 #include "engine/testing/player.h"
 #include "engine/testing/reading.h"

@@ -1,11 +1,9 @@
 // What shows new players the next thing: covers with a hole, guides that come once, and what the assistant hands over.
 #include "engine/core/fields.h"
-#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/data/constants.h"
 #include "game/data/tables/tutorial_tables.h"
 #include "game/models/tutorial_footballers.h"
-#include "game/data/string_format.h"
 #include "game/net/network_define.h"
 #include "game/save/save_data.h"
 #include "game/ui/guidance/secretary_window.h"

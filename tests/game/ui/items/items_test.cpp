@@ -1,5 +1,4 @@
 // The bag: each thing used by its own rule, sold and given away, against a server.
-#include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
 #include "game/data/constants.h"

@@ -1,7 +1,6 @@
 #include "game/models/owned_footballer_data.h"
 #include "game/ui/regulation/regulation_window.h"
 
-#include "engine/scene/templates.h"
 #include "tests/game/team/sides.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"

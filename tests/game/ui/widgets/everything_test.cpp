@@ -1,7 +1,6 @@
 // Every control on one page, at three screen sizes.
 #include <gtest/gtest.h>
 
-#include "engine/core/log.h"
 #include "engine/testing/player.h"
 #include "engine/ui/text.h"
 #include "game/data/tables/club_tables.h"

@@ -10,8 +10,6 @@ namespace game {
 
 using engine::Component;
 using engine::GameObject;
-using engine::Ref;
-using engine::Vec2;
 
 struct NumberCell : Component, IRecyclableView<int> {
   static inline int filled = 0;

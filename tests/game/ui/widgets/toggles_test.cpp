@@ -21,7 +21,6 @@
 
 namespace game {
 
-using engine::Color;
 using engine::GameObject;
 using engine::Text;
 
