@@ -128,7 +128,8 @@ void Database::CheckPlan(std::string_view sql) {
   for (Rows plan(db_, statement); plan.Next();) {
     const std::string step = plan.Text(3);
     const bool is_short = step.starts_with("SCAN (") || step.starts_with("SCAN CONSTANT") || step == "SCAN chat_messages";
-    if (step.starts_with("SCAN") && !is_short) engine::LogError("database", "an index is missing: " + step + ": " + std::string(sql));
+    if (!step.starts_with("SCAN") || is_short) continue;
+    engine::LogError("database", "an index is missing, and a new step of server/steps.cpp makes it: " + step + ": " + std::string(sql));
   }
 }
 
