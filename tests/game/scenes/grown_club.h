@@ -8,6 +8,8 @@
 //     Enter(SceneName::ITEM_SHOP);
 //     Look("shop");   // saved with PICTURES=/some/folder
 //   }
+//
+// What else it has, or who else is there: change_club.h.
 #include "game/app/career/career_lists.h"
 #include "game/app/career/career_road.h"
 #include "game/features.h"
