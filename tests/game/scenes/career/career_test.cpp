@@ -11,7 +11,7 @@
 #include "game/stage/stadium_manager.h"
 #include "game/ui/career/raid_battle_log_window.h"
 #include "game/ui/rewards/award_dialog.h"
-#include "server/database.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -243,18 +243,12 @@ struct TouringClubs : AwayDays {
   }
   int64_t Now() { return int64_t(GameTime::GetCurrentTime()); }
   void Meet(int from, int to, int64_t stays_until) {
-    server.reset();
-    {
-      server::Database db(folder.path() + "/server.db");
-      server::Transaction transaction(db);
+    ChangeClub(*this, [&](server::Call& call) {
       for (int club = from; club <= to; ++club)
-        db.Run("REPLACE INTO progress(user_id, kind, id, record) VALUES(?, 3, ?, ?)", GameStateManager::mUserId(), club,
-               R"({"level":7,"win":2,"lose":1,"draw":0,"league_id":3000001,"drops":"10010","stays_until":)" +
-                   std::to_string(stays_until) + "}");
-      transaction.Commit();
-    }
-    Serve();
-    Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";   // its older door may have moved
+        call.db.Run("REPLACE INTO progress(user_id, kind, id, record) VALUES(?, 3, ?, ?)", call.user, club,
+                    R"({"level":7,"win":2,"lose":1,"draw":0,"league_id":3000001,"drops":"10010","stays_until":)" +
+                        std::to_string(stays_until) + "}");
+    });
   }
   void PlayUnseen() {
     auto game = TheGame::Current();

@@ -14,7 +14,6 @@
 #include "game/session/team_manager.h"
 #include "game/stage/cut_scene_chain.h"
 #include "game/ui/widgets/ui_button.h"
-#include "server/database.h"
 #include "server/progress.h"
 #include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/skipped_match.h"
@@ -282,9 +281,7 @@ TEST_F(CupScreen, BeginsWithTheCeremonyOfAFinal) {
   ASSERT_TRUE(entry->mIsSuccess) << Told();
   GoTo("2027-01-07 12:00:00");   // the first round, with its rivals
   Await(Network::Ask(std::make_shared<MessageGetCupRankUsers>(CupKey{int(CUP_TYPE::PVP_CUP), 272011}, 1, true)));
-  server.reset();
-  {
-    server::Database db(folder.path() + "/server.db");
+  ChangeClub(*this, [](server::Call& call) {
     std::string lost_final = "'$.round', 4, '$.day', 1, '$.games', 10, '$.wins', 8, '$.place', 2, '$.result.target_phase_id', 2720114";
     for (int round = 1; round <= 4; ++round) {
       const std::string phase = ", '$.result.phase_" + std::to_string(round);
@@ -292,10 +289,9 @@ TEST_F(CupScreen, BeginsWithTheCeremonyOfAFinal) {
                     (round == 4 ? "1" : "0") + phase + "_draw', 0" + phase + "_point', 0" + phase + "_goal_diff', 0" + phase + "_result_viewed', " +
                     (round == 4 ? "0" : "1");
     }
-    db.Run("UPDATE progress SET record = json_set(record, " + lost_final + ") WHERE record LIKE '%rivals%'");
-    db.Run("UPDATE users SET game_point = 999999999");   // more than that no club can hold
-  }
-  Serve();
+    call.db.Run("UPDATE progress SET record = json_set(record, " + lost_final + ") WHERE record LIKE '%rivals%'");
+    call.db.Run("UPDATE users SET game_point = 999999999");   // more than that no club can hold
+  });
   GoTo("2027-01-15 12:00:00");
   SceneChanger::Instance().SceneChange(SceneName::CUP, true);
   bool was_seen = false;
@@ -424,13 +420,10 @@ TEST_F(CupScreen, TellsWhatAMatchOfTheGuildsWeekWasWorth) {
       .keeper_uniform = KeeperGuildUniformItems{{56002, 57000, 58000}}, .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 6039, .guild_stance_id = 1});
   const auto asking = Network::Ask(founding);
   ASSERT_TRUE(Comes([&] { return founding->mIsSuccess; }));
-  server.reset();
-  {
-    server::Database db(folder.path() + "/server.db");
-    db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", GameStateManager::mUserData.mValue()->user_id);
-    db.Run("UPDATE users SET content_status = 6");   // guilds are for clubs that have played for a while
-  }
-  Serve();
+  ChangeClub(*this, [](server::Call& call) {
+    call.db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", call.user);
+    call.db.Run("UPDATE users SET content_status = 6");   // guilds are for clubs that have played for a while
+  });
   GoTo("2027-01-11 12:00:00");
   Reenter();
   Choose("Porridge Week");

@@ -90,7 +90,6 @@ TEST_F(AfterMatch, IsSettledOnceAndLeadsToTheNextOpponent) {
   EXPECT_FALSE(ask::waiting.is_marked());
   player.Tap("MessageDialog/Frame/Buttons/Ok");
   Serve();
-  Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";   // its older door may have moved
   player.RunSeconds(0.5);
   player.Tap("Result/Next");
   while (Comes([&] { return player.Sees("Buttons/Ok") || player.Sees("AwardDialog/Frame/Ok") || player.Sees("Before/Start"); }) &&

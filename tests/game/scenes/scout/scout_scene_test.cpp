@@ -114,7 +114,6 @@ TEST_F(ScoutScreens, CountTheTicketsThatAreLeft) {
     server::Give(call, AwardItem{2, kTicket, 3});
     call.db.Run("UPDATE users SET total_login_day = 9");
   });
-  Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";
   Enter(SceneName::SCOUT);
   player.RunSeconds(0.6);
   GoTo(kTombola);

@@ -7,7 +7,7 @@
 #include "game/scenes/shop/shop_scene.h"
 #include "game/ui/items/purse.h"
 #include "game/ui/widgets/remaining_time.h"
-#include "server/database.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/support/changed_content.h"
 
@@ -19,20 +19,13 @@ constexpr int kScoutForMedals = 5, kTwoScouts = 101;   // swaps
 struct Shop : GrownClub {
   // What it has of each kind of money, and of other things.
   void Own(const std::map<std::string, int>& money, const std::map<int, int>& bag = {}) {
-    server.reset();
-    {
-      server::Database db(folder.path() + "/server.db");
-      server::Transaction change(db);
-      const int user = GameStateManager::m_userId;
-      for (auto& [column, count] : money) db.Run("UPDATE users SET " + column + " = ? WHERE id = ?", count, user);
+    ChangeClub(*this, [&](server::Call& call) {
+      for (auto& [column, count] : money) call.db.Run("UPDATE users SET " + column + " = ? WHERE id = ?", count, call.user);
       for (auto& [item, count] : bag) {
-        db.Run("DELETE FROM items WHERE user_id = ? AND item_id = ?", user, item);
-        if (count) db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)", user, item, count);
+        call.db.Run("DELETE FROM items WHERE user_id = ? AND item_id = ?", call.user, item);
+        if (count) call.db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)", call.user, item, count);
       }
-      change.Commit();
-    }
-    Serve();
-    Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";
+    });
   }
   void Open(const std::string& counter) {
     if (SceneChanger::Instance().GetNowScene() != SceneName::ITEM_SHOP) Enter(SceneName::ITEM_SHOP);

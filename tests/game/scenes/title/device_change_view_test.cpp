@@ -2,7 +2,7 @@
 
 #include "game/data/tables/text_data_manager.h"
 #include "game/net/legacy/status_code.h"
-#include "server/database.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/title/stage.h"
 #include "tests/server/phone.h"
 #include "tests/support/errors.h"
@@ -62,14 +62,9 @@ TEST_F(DeviceChange, AsksForBothAndExplainsEachRefusal) {
 TEST_F(DeviceChange, TellsWhenAClubOpensAgainAfterThreeWrongPasswords) {
   server::Phone old_phone(calls, "old phone");
   old_phone.Found();
-  server.reset();
-  {
-    server::Database db(folder.path() + "/server.db");
-    server::Transaction change(db);
-    db.Run("INSERT INTO transfers(user_id, salt, password) VALUES(?, 'salt', 'another')", old_phone.user);
-    change.Commit();
-  }
-  Serve();
+  ChangeClub(*this, [&](server::Call& call) {
+    call.db.Run("INSERT INTO transfers(user_id, salt, password) VALUES(?, 'salt', 'another')", old_phone.user);
+  });
   Open();
   Write(std::to_string(old_phone.club.invitation_id()), "Harbour7");
   for (const char* words : {"The user ID or the password isn’t right", "The user ID or the password isn’t right",

@@ -13,6 +13,7 @@
 #include "game/ui/web/web_view.h"
 #include "server/database.h"
 #include "tests/game/scenes/answered.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -24,13 +25,7 @@ struct HomeNews : GrownClub {
   }
   // Things have happened meanwhile. The server begins anew.
   void Happens(const std::function<void(server::Database&, int club)>& change) {
-    server.reset();
-    {
-      server::Database database(folder.path() + "/server.db");
-      change(database, GameStateManager::m_userId);
-    }
-    Serve();
-    Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";
+    ChangeClub(*this, [&](server::Call& call) { change(call.db, call.user); });
   }
   // A day later there is a new stamp, and what it brings.
   void ComeBackTheNextDay() {

@@ -21,6 +21,7 @@
 #include "game/ui/news/notices_dialog.h"
 #include "game/ui/profile/skill_ball_dialog.h"
 #include "server/database.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -29,17 +30,7 @@ namespace {
 struct Bag : GrownClub {
   int user = 0;
   // Behind the club's back, before its screen asks.
-  void Change(const std::string& sql) {
-    server.reset();
-    {
-      server::Database db(folder.path() + "/server.db");
-      server::Transaction change(db);
-      db.Run(sql);
-      change.Commit();
-    }
-    Serve();
-    Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";   // which has another port now
-  }
+  void Change(const std::string& sql) { ChangeClub(*this, [&](server::Call& call) { call.db.Run(sql); }); }
   void GoHomeWith(const std::vector<std::pair<int, int>>& items, const std::string& change = "SELECT 1") {
     GoHome();
     user = GameStateManager::mUserId();

@@ -22,7 +22,7 @@
 #include "game/ui/profile/spilit_effect.h"
 #include "game/ui/rewards/award_dialog.h"
 #include "game/ui/rewards/award_icon.h"
-#include "server/database.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -39,19 +39,12 @@ struct Profiles : GrownClub {
   }
   // Behind the club's back.
   void Give(const std::string& column_values, const std::vector<std::pair<int, int>>& items) {
-    const int user = GameStateManager::mUserId();
-    server.reset();
-    {
-      server::Database db(folder.path() + "/server.db");
-      server::Transaction change(db);
+    ChangeClub(*this, [&](server::Call& call) {
       if (!column_values.empty())
-        db.Run("UPDATE footballers SET " + column_values + " WHERE id = ?", Key().userFootballerId);
+        call.db.Run("UPDATE footballers SET " + column_values + " WHERE id = ?", Key().userFootballerId);
       const char* put = "INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, ?)";
-      for (auto& [item, count] : items) db.Run(put, user, item, count);
-      change.Commit();
-    }
-    Serve();
-    Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";   // which has another port now
+      for (auto& [item, count] : items) call.db.Run(put, call.user, item, count);
+    });
     *Owned() = *AtServer().at(Key());
     him->SetParameter(*Owned());
     std::vector<ItemStack> stacks;

@@ -3,7 +3,7 @@
 #include "game/app/career/career_data_manager.h"
 #include "game/net/legacy/status_code.h"
 #include "game/render/fader.h"
-#include "server/database.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -17,15 +17,7 @@ struct TheWorld : GrownClub {
 
   // What the server knows of the club.
   void Write(const std::vector<std::string>& changes) {
-    server.reset();
-    {
-      server::Database db(folder.path() + "/server.db");
-      server::Transaction transaction(db);
-      for (auto& change : changes) db.Run(change);
-      transaction.Commit();
-    }
-    Serve();
-    Network::NetworkDefine::URL_API_BASE = commands + "api/v100/";   // its older door may have moved
+    ChangeClub(*this, [&](server::Call& call) { for (auto& change : changes) call.db.Run(change); });
   }
   static std::string StarsIn(int league_id) {
     return "REPLACE INTO progress(user_id, kind, id, record) SELECT id, 2, " + std::to_string(league_id) +
