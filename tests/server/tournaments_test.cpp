@@ -30,7 +30,7 @@ struct Tournaments : testing::Test {
   engine::TemporaryFolder folder;
   LocalServer server{Options{.data = folder.path() + "/server"}};
   Phone phone{server};
-  user::SignUpResponse founded;
+  user::SignUpResponse founded, theirs;
   int64_t ahead = 0;
   Schedule schedule;
 
@@ -66,6 +66,16 @@ struct Tournaments : testing::Test {
     ask.set_target_schedule_value(schedule.id);
     *ask.add_user_teams() = deck;
     return who.Ask(&Service::SavePvpEntry, ask);
+  }
+  void BeginWithAnother() {   // who has entered it, too
+    other.emplace(server, "0a1b2c3d-0000-4000-8000-000000000002");
+    ASSERT_EQ(other->Found(theirs), ResultCode::Success);
+    server.RaiseClubs(5);
+    Choose("pvp_schedules");
+    GoTo(schedule.entry_start_at);
+    ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
+    ASSERT_EQ(Enter(*other, theirs.user_teams(0)), ResultCode::Success);
+    GoTo(schedule.start_at);
   }
   pvp::GetPvpInfoResponse Info() {
     pvp::GetPvpInfoResponse info;
@@ -259,15 +269,7 @@ TEST_F(Tournaments, TakeNothingForAnEntryThatIsRefusedOrMadeAgain) {
 }
 
 TEST_F(Tournaments, BringTwoPlayersTogetherAndCountWhatTheyGiveUp) {
-  other.emplace(server, "0a1b2c3d-0000-4000-8000-000000000002");
-  user::SignUpResponse theirs;
-  ASSERT_EQ(other->Found(theirs), ResultCode::Success);
-  server.RaiseClubs(5);
-  Choose("pvp_schedules");
-  GoTo(schedule.entry_start_at);
-  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
-  ASSERT_EQ(Enter(*other, theirs.user_teams(0)), ResultCode::Success);
-  GoTo(schedule.start_at);
+  BeginWithAnother();
   pvp::GetPvpMatchOpponentResponse opponent;
   ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
   EXPECT_EQ(opponent.pvp_opponent().other_user().user_id(), other->user) << "the nearest in strength";
@@ -334,15 +336,7 @@ struct LeftTournament : Tournaments {
   void LeaveAtHalfTime();   // until all is over
 };
 void LeftTournament::LeaveAtHalfTime() {
-  other.emplace(server, "0a1b2c3d-0000-4000-8000-000000000002");
-  user::SignUpResponse theirs;
-  ASSERT_EQ(other->Found(theirs), ResultCode::Success);
-  server.RaiseClubs(5);
-  Choose("pvp_schedules");
-  GoTo(schedule.entry_start_at);
-  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
-  ASSERT_EQ(Enter(*other, theirs.user_teams(0)), ResultCode::Success);
-  GoTo(schedule.start_at);
+  BeginWithAnother();
   pvp::GetPvpMatchOpponentResponse opponent;
   ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
   auto half = Half<pvp::StartPvpMatchRequest>(opponent.transaction_key(), 3, 0);

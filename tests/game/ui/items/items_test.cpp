@@ -61,9 +61,7 @@ struct Bag : GrownClub {
     player.Run(2);
   }
   int64_t AtServer(int item) {
-    auto read = std::make_shared<GetUserItemStacksApiRequester>();
-    auto call = Ask(read);
-    EXPECT_TRUE(Comes([&] { return !call.running(); }));
+    const auto read = Sent(std::make_shared<GetUserItemStacksApiRequester>());
     for (auto& stack : read->mItems) if (stack.item_id == item) return stack.cnt;
     return 0;
   }
@@ -189,12 +187,7 @@ TEST_F(Bag, LeavesInThePresentBoxWhatItCantTake) {
 // ---- things for footballers
 
 struct Yarn : Bag {
-  OwnedFootballers AtServer() {
-    auto read = std::make_shared<GetUserTeamApiRequester>();
-    auto call = Ask(read);
-    EXPECT_TRUE(Comes([&] { return !call.running(); }));
-    return read->mUserFootballers;
-  }
+  OwnedFootballers AtServer() { return Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers; }
   std::shared_ptr<OwnedFootballerData> Him(const OwnedFootballers& all) {
     for (auto& [key, one] : all) if (one->footballer_id == ball->footballer_id) return one;
     return nullptr;
@@ -429,9 +422,7 @@ TEST_F(Wardrobe, ChangesNothingBeforeOk) {
   Press("Emblems/TryingOn/OK");
   ASSERT_TRUE(Comes([&] { return *Club().emblem_item_id == 6037; }));
 
-  auto read = std::make_shared<GetUserApiRequester>();
-  auto call = Ask(read);
-  ASSERT_TRUE(Comes([&] { return !call.running(); }));
+  const auto read = Sent(std::make_shared<GetUserApiRequester>());
   EXPECT_EQ(read->m_UserData->field_uniform_items.shirt_item_id, 5003) << "the server knows";
   EXPECT_EQ(read->m_UserData->emblem_item_id, 6037);
 

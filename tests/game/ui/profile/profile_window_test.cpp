@@ -53,12 +53,7 @@ struct Profiles : GrownClub {
   }
   const OwnedFootballerInfo& Key() const { return him->mOwnedFootballerInfo; }
   std::shared_ptr<OwnedFootballerData> Owned() const { return TeamManager::GetOwnedFootballer(*him); }
-  OwnedFootballers AtServer() {
-    auto read = std::make_shared<GetUserTeamApiRequester>();
-    auto call = Ask(read);
-    EXPECT_TRUE(Comes([&] { return !call.running(); }));
-    return read->mUserFootballers;
-  }
+  OwnedFootballers AtServer() { return Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers; }
   void ExpectServerToAgree() {
     const auto known = AtServer().at(Key());
     EXPECT_EQ(known->GetAbilityArray(), Owned()->GetAbilityArray());
