@@ -69,7 +69,7 @@ TEST(Match, IsWonByTheStrongerMoreOftenButNotAlways) {
     return share;
   };
   const Share equal = play(7500, 7500), stronger = play(8250, 7500);
-  EXPECT_GT(equal.goals, 2.0 * kMatches);
+  EXPECT_GT(equal.goals, 2.0 * kMatches) << "tools/reporter tells more";
   EXPECT_LT(equal.goals, 3.5 * kMatches);
   EXPECT_GT(stronger.wins, 2 * stronger.losses);
   EXPECT_GT(stronger.losses, 0);
