@@ -109,7 +109,7 @@ void SendGift(Call& call, const Gift& ask, Nothing&) {
   Call friendly{call.state};
   friendly.user = ask.to_user_id;
   Give(friendly, Reward{.send_to = 1, .present_reason_id = kFromAnotherClub,
-                  .target_type = call.tables.Constant("TARGET_TYPE_ITEM"), .target_value = ask.item_id, .cnt = ask.cnt});
+                        .target_type = call.tables.Constant("TARGET_TYPE_ITEM"), .target_value = ask.item_id, .cnt = ask.cnt});
 }
 
 const Commands commands{{Command::UseItem, UseItem}, {Command::SellItem, SellItems}, {Command::SendGift, SendGift}};

@@ -56,7 +56,7 @@ void GetUserMissionPresents(Call& call, const mission::GetUserMissionPresentsReq
   call.db.Run("INSERT INTO missions_received(user_id, mission_id, received_at) VALUES(?, ?, ?)", call.user, mission->id,
               call.now);
   Give(call, Reward{.target_type = call.tables.Constant("TARGET_TYPE_ITEM"), .target_value = mission->item_id,
-              .cnt = mission->count});
+                    .cnt = mission->count});
   Describe(call, *mission, *reply.mutable_user_mission());
 }
 

@@ -44,15 +44,14 @@ void LeagueSituationScene::OnEnable() {
 
 void LeagueSituationScene::ShowStanding() {
   const CareerDataManager& career = Career();
-  league_step->SetText(Say("MSG_MATCH_BEFORE_T_MATCHCLASS_01", career.GetAreaName(),
-                                             career.GetLeagueName(), career.GetCareerLeagueOfficalGameNum(),
-                                             career.GetCareerLeagueOfficalGameNumMax()));
+  league_step->SetText(Say("MSG_MATCH_BEFORE_T_MATCHCLASS_01", career.GetAreaName(), career.GetLeagueName(),
+                           career.GetCareerLeagueOfficalGameNum(), career.GetCareerLeagueOfficalGameNumMax()));
   const int place = career.PlayedGames() ? career.GetMyRanking() : 0;
   GameCommon::SetRankingIconImage(rank_icon.Get(), place);
   rank_label->SetText(place == 0 ? Say("MSG_COMMON_T_HYPHEN") : place <= 3 ? "" : std::to_string(place));
   score->SetText(Say("MSG_COMMON_T_RESULT02", career.GetMyWin(), career.GetMyDraw(), career.GetMyLose()));
   goal_difference->SetText(Say("MSG_COMMON_T_RESULT05_GD_PTS",
-                                                 GameCommon::GetSignedString(career.GetMyGoalDiff()), career.GetMyPoint()));
+                               GameCommon::GetSignedString(career.GetMyGoalDiff()), career.GetMyPoint()));
   const int wins = career.mUserCareerLeagueResult ? career.mUserCareerLeagueResult->consecutive_victory : 0;
   streak->SetActive(wins > 1);
   winning->SetText(Say("MSG_GAME_T_WINNINGSTREAK_INFO", wins));
@@ -65,8 +64,7 @@ void LeagueSituationScene::ShowOpponent() {
   auto& club = GameStateManager::mUserData.mValue();
   GameCommon::SetEmblemItemImage(own_emblem.Get(), club ? club->emblem_item_id.value_or(0) : 0);
   GameCommon::SetEmblemItemImage(opponent_emblem.Get(), career.mEmblemNo());
-  team_name->SetText(Say("MSG_GAME_T_NEXTOPPONENT",
-                                           career.mNextMatchUser ? career.mNextMatchUser->club_name : ""));
+  team_name->SetText(Say("MSG_GAME_T_NEXTOPPONENT", career.mNextMatchUser ? career.mNextMatchUser->club_name : ""));
 }
 void LeagueSituationScene::ShowPrizes() {
   auto league = League();

@@ -15,7 +15,7 @@ template <class Row> static std::optional<std::string> Say(const MasterRow<Row>&
 }
 
 std::optional<std::string> CupPraiseTextsDataManager::GetPraiseText(int step, int phase_number, int rank, int upper_line,
-                                                                   int lower_line) {
+                                                                    int lower_line) {
   const auto bound = [=](int value) { return value == UPPER_VALUE ? upper_line : value == LOWER_VALUE ? lower_line : value; };
   return Say(First([&](auto& praise) {
     return praise.world_cup_type == step && praise.phase_number == phase_number && bound(praise.rank_min) <= rank &&

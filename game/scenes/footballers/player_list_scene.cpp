@@ -133,8 +133,8 @@ void PlayerListScene::ShowPlayers() {
   e_textSearchNotFind->SetText(Say(is_empty ? "MSG_SQUAD_T_CLUB_HOUSE_EMPTY" : PlayerSort::Sort::WhyEmpty(m_sortSetting)));
   const bool falls = m_sortSetting.mRole == PlayerSort::Define::SortRole::Down;
   e_sortLabel->SetText(Say("MSG_SORTWINDOW_T_SORT_SETTING_02_NUM",
-                                             Say(PlayerSort::Define::SortLabel[static_cast<int>(m_sortSetting.mType)]),
-                                             Say(falls ? "MSG_SORTWINDOW_B_SORT_CONTENTS_25" : "MSG_SORTWINDOW_B_SORT_CONTENTS_24")));
+                           Say(PlayerSort::Define::SortLabel[static_cast<int>(m_sortSetting.mType)]),
+                           Say(falls ? "MSG_SORTWINDOW_B_SORT_CONTENTS_25" : "MSG_SORTWINDOW_B_SORT_CONTENTS_24")));
 }
 void PlayerListScene::OnClickSortBtn() {
   PlayerSort::SortManager::Open(m_sortSetting, {this, [this](const PlayerSort::SettingData* changed) {

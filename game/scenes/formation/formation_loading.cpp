@@ -156,7 +156,7 @@ void FormationEditMenu::OpenDeck() {
   if (!std::exchange(m_hadGaps, false)) return;
   teams.mEditTeam.m_isEditing = true;   // whoever leaves is asked to save
   Answer({.text = Say(is_pvp ? "MSG_PVP_ENTRY_TEAM_FORMATION_CONFIRMATION_DIALOG_NOT_HAVE_NFT"
-                                                 : "MSG_FORMATION_D_ERROR_NOT_OWNED_FOOTBALLER")});
+                             : "MSG_FORMATION_D_ERROR_NOT_OWNED_FOOTBALLER")});
 }
 
 // ---- its life

@@ -83,7 +83,7 @@ Task<bool> ScoutScene::Confirm(MasterRow<GachaSchedulesData> scout) {
   const bool is_token = item.category == ItemCategoryId::GOAL_TOKEN;
   const std::string stays = item.is_my_gacha_ticket ? Say("MSG_GACHA_D_CHECK31", item.name) : "";
   return AgreesTo(Say("MSG_GACHA_D_CHECK18", item.name, scout->name, (is_token ? "" : "×") + price.Amount(),
-                         NumberOf(item, price.held), NumberOf(item, price.held - price.amount), stays));
+                      NumberOf(item, price.held), NumberOf(item, price.held - price.amount), stays));
 }
 
 Step<> ScoutScene::Travel(bool is_retry) {

@@ -304,9 +304,7 @@ void TopScene::CountDays(const std::vector<LoginBonuses>& all) {
   if (first == all.end()) return e_bonusText->SetText("");
   auto is_stamped = [&](const LoginBonuses& day) { return day.schedule_id == first->schedule_id && day.status != "yet"; };
   auto is_of_it = [&](const LoginBonuses& day) { return day.schedule_id == first->schedule_id; };
-  e_bonusText->SetText(Say("MSG_TOP_T_BONUS",
-                                             std::ranges::count_if(all, is_stamped),
-                                             std::ranges::count_if(all, is_of_it)));
+  e_bonusText->SetText(Say("MSG_TOP_T_BONUS", std::ranges::count_if(all, is_stamped), std::ranges::count_if(all, is_of_it)));
 }
 engine::Task<> TopScene::ShowLoginBonus(bool is_first_launch) {
   auto reply = std::make_shared<GetJqxLoginBonusApiRequester>();
@@ -333,8 +331,7 @@ static void ForgetHiddenNews() {
 engine::Task<> TopScene::ShowNews() {
   ForgetHiddenNews();
   if (GameConstantDataManager::GetOrDefault("ALPHA_NOTICE_FLAG_LOGIN", 0) == 1)
-    co_await Answer({.text = Say("MSG_ALPHA_D_NOTICE"),
-                     .options = {.title = Say("MSG_NEWS_T_001")}});
+    co_await Answer({.text = Say("MSG_ALPHA_D_NOTICE"), .options = {.title = Say("MSG_NEWS_T_001")}});
   DialogUtility::ShowNews();
 }
 

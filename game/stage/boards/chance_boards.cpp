@@ -60,7 +60,7 @@ ShowingParameter* ChanceBoards::ShowAbilities(const CutScene& scene, PlayerBody&
     if ((shown = AbilitiesOf(*player, *row, scene.mIsSecondHalf)).empty()) return nullptr;
     is_ours = player->mHisTeam == scene.mChance->mPlayerTeam.get();
     name = Say("MSG_COMMON_T_PLAYERNAME",
-                                 GameResult::GetPlayerName(player.get(), is_ours || scene.mIsSameLanguage), player->mPlayingYear);
+               GameResult::GetPlayerName(player.get(), is_ours || scene.mIsSameLanguage), player->mPlayingYear);
   }
   auto* board = place ? engine::Create<ShowingParameter>(is_ours ? "Match/AbilityBoard" : "Match/TheirAbilityBoard", place.Get()) : nullptr;
   if (!board) return nullptr;

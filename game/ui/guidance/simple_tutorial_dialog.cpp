@@ -41,8 +41,7 @@ void SimpleTutorialDialog::initPage() {
   e_image->object().SetActive(picture != nullptr);
   e_image->SetTexture(std::move(picture));
   e_text->SetText(Say("MSG_SIMPLETUTORIAL_T_TEXT", page.text));
-  e_pageText->SetText(Say("MSG_SIMPLETUTORIAL_T_PAGE", m_pageNum + 1,
-                                            m_simpleTutorialsDataList.size()));
+  e_pageText->SetText(Say("MSG_SIMPLETUTORIAL_T_PAGE", m_pageNum + 1, m_simpleTutorialsDataList.size()));
 }
 
 void SimpleTutorialDialog::OnClickButtonNext() {

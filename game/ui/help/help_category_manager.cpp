@@ -63,7 +63,7 @@ static std::string VersionText() {
   ClientEditionGroupsDataManager::LoadIfEmpty();
   const auto edition = ClientEditionGroupsDataManager::GetFromClientEdition(kEdition);
   return Say("MSG_HELPCONTENTS_T_VERSION", AppVersion::GetAppVersionName(), Network::NetworkDefine::CLIENT_VERSION, "0",
-               edition ? edition->publisher : 1);
+             edition ? edition->publisher : 1);
 }
 void HelpCategoryManager::UpdateTextView(int page) {
   const auto menu = HelpMenuDataManager::GetData(page);

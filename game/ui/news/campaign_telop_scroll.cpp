@@ -79,8 +79,7 @@ void CampaignTelopScroll::ShowText() {
   std::string text = Say("MSG_TEAMTRAINING_T_CAMPAIGN", shown.mText);
   if (shown.mIsTime) {
     const double left = std::max(0.0, shown.mEndTime - GameTime::GetCurrentTime());
-    text += Say("MSG_GAME_B_EVENTTIME",
-                                  RemainingTime::GetString(RemainingTime::RemainingType::ALWAYS, left));
+    text += Say("MSG_GAME_B_EVENTTIME", RemainingTime::GetString(RemainingTime::RemainingType::ALWAYS, left));
   }
   e_TelopText->SetText(text);
 }

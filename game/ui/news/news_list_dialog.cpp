@@ -26,7 +26,7 @@ COMPONENT(NewsListDialog, Dialog, e_item, e_animator, e_animationControler, OnCl
 void NewsItem::SetText(const std::string& title, const std::string& start_at, const std::string& end_at) {
   e_text->SetText(title);
   e_dayText->SetText(Say("MSG_COMMON_TIME_T_PERIOD",
-                                           GameCommonManager::GetPeriod(start_at), GameCommonManager::GetPeriod(end_at)));
+                         GameCommonManager::GetPeriod(start_at), GameCommonManager::GetPeriod(end_at)));
 }
 void NewsItem::UpdateSwitcher(bool is_read) { e_readSwitcher->GetSwitcher().OnUpdate(is_read ? "On" : "Off"); }
 

@@ -94,11 +94,8 @@ struct MessageGetUserCareerRaidResults : Network::Message {   // one page of the
   MessageGetUserCareerRaidResults(std::optional<int> user_id, std::optional<int> career_area_id,
                                   std::optional<int> career_league_id, std::optional<int> limit,
                                   std::optional<int> offset)
-      : Message(Command::GetUserCareerRaidResults, {{"user_id", user_id},
-                                                             {"career_area_id", career_area_id},
-                                                             {"career_league_id", career_league_id},
-                                                             {"limit", limit},
-                                                             {"offset", offset}}) {}
+      : Message(Command::GetUserCareerRaidResults, {{"user_id", user_id}, {"career_area_id", career_area_id},
+                                                    {"career_league_id", career_league_id}, {"limit", limit}, {"offset", offset}}) {}
   Records<UserCareerRaidResult> mUserCareerRaidResults;
   int mTotalCount = 0;
 

@@ -68,7 +68,7 @@ struct MessagePlayGacha : DrawReply {
 struct MessageCancelRetryGacha : DrawReply {   // it stays as it is
   MessageCancelRetryGacha(const std::optional<std::string>& transactionKey, int gachaScheduleId)
       : DrawReply(Command::CancelRetryGacha, {{"transaction_key", Network::OrNull(transactionKey)},
-                                                       {"gacha_schedule_id", gachaScheduleId}}) {}
+                                              {"gacha_schedule_id", gachaScheduleId}}) {}
 };
 struct MessageResetBoxGacha : Network::Message {
   explicit MessageResetBoxGacha(int gachaScheduleId)

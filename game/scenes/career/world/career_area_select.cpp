@@ -73,7 +73,7 @@ void CareerAreaSelect::OnEnable() {
     if (IsMatchingTutorial()) GuideToLeague(entry != nullptr);
   }};
   MenuCommon::Instance().ChangeMenuType(IsMatchingTutorial() ? MenuCommon::MENU_TYPE::NORETURN_NOFOOTER
-                                                      : MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
+                                                             : MenuCommon::MENU_TYPE::OTHER_NOFOOTER);
   MenuCommon::Instance().SetOnButtonClickReturnCallback({this, [this] { OnButtonClickBack(); }});
   if (GameStateManager::mIsClubInformation && area_of_leagues_) return ShowAgain();
   has_offered_ = {};

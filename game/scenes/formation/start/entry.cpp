@@ -89,7 +89,7 @@ engine::Task<bool> StartButton::Pays(ChosenTournament tournament) {
     co_return false;
   }
   co_return co_await AgreesTo(Say("MSG_PVP_ENTRY_TOKEN_PAYMENT_CONFIRMATION",
-                                                    tournament.NameAndDays().value_or(tournament.name), Utility::GetGoalTokenStr(cost)));
+                                  tournament.NameAndDays().value_or(tournament.name), Utility::GetGoalTokenStr(cost)));
 }
 
 // ---- afterwards

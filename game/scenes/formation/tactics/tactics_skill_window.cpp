@@ -45,7 +45,7 @@ static bool IsReadable(const Player& player) {
 static std::string NameOf(const Player* player) {
   if (!player) return "";
   return Say("MSG_COMMON_T_PLAYERNAME",
-                               PlainName(GameResult::GetPlayerName(player, IsReadable(*player))), player->mPlayingYear);
+             PlainName(GameResult::GetPlayerName(player, IsReadable(*player))), player->mPlayingYear);
 }
 
 // ---- rows and panels
@@ -133,8 +133,7 @@ static Facts FactsOf(const EditTacticsSkill& skill) {
   return {.name = Say(NameOf(skill.tacticsSkill->trigger_tactics_type)),
           .effect = Say("MSG_FORMATION_D_TACTICS_SKILL_EFFECT_TYPE_SKILL_RATIO"),
           .value = Say(is_more ? "MSG_FORMATION_D_TACTICS_SKILL_EFFECT_VALUE_SKILL_RATIO_ADD"
-                                                           : "MSG_FORMATION_D_TACTICS_SKILL_EFFECT_VALUE_SKILL_RATIO_SUB",
-                                         skill.tacticsSkill->gain),
+                               : "MSG_FORMATION_D_TACTICS_SKILL_EFFECT_VALUE_SKILL_RATIO_SUB", skill.tacticsSkill->gain),
           .footballer = NameOf(skill.player)};
 }
 static std::vector<Facts> TacticsFor(const Team& team, Tactics::TargetTeamType target, Tactics::TriggerAttackTurnType turn) {

@@ -17,8 +17,8 @@ COMPONENT_NAMED("FreeKickTarget", Target, engine::Component, rings)
 static constexpr float SIZE_SCALES[] = {0.88f, 0.66f, 0.44f};
 // Where it may stand at first, by area and side, and where it may go, by size. Along the goal, and up.
 static constexpr Rect AREA_RECTS[][2] = {{{-3.1f, 0.4f, 1, 0.5f}, {2.1f, 0.4f, 1, 0.5f}},
-                                     {{-3.1f, 0.8f, 0.6f, 0.75f}, {2.5f, 0.8f, 0.6f, 0.75f}},
-                                     {{-3.2f, 1.1f, 0.3f, 0.9f}, {2.9f, 1.1f, 0.3f, 0.9f}}};
+                                         {{-3.1f, 0.8f, 0.6f, 0.75f}, {2.5f, 0.8f, 0.6f, 0.75f}},
+                                         {{-3.2f, 1.1f, 0.3f, 0.9f}, {2.9f, 1.1f, 0.3f, 0.9f}}};
 static constexpr Rect BOUNDS[] = {{-3, 0.65f, 6, 1.2f}, {-3.15f, 0.5f, 6.3f, 1.45f}, {-3.3f, 0.35f, 6.6f, 1.75f}};
 
 void Target::SetupAttempt(const Attempt& attempt, GameRandom& random) {
