@@ -1,5 +1,7 @@
-# The tables and texts that ship with the game are packed anew whenever one of them changes.
+# The tables and texts that ship with the game are packed anew whenever one of them changes; also after a change of pictures,
+# which gives bundles new versions in a table.
 file(GLOB tables CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/tables/*.csv ${CMAKE_SOURCE_DIR}/content/texts/*.csv)
+list(APPEND tables ${CMAKE_BINARY_DIR}/shipped_bundles)
 add_custom_command(
   OUTPUT ${CMAKE_BINARY_DIR}/shipped_tables
   COMMAND pack_tables ship ${CMAKE_SOURCE_DIR}/content && ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/shipped_tables
