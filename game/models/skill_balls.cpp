@@ -23,6 +23,7 @@ bool SkillBallData::IsNationalityBoostSkillBall() const {
 MasterRow<SkillData> SkillBallData::GetSkillData() const {
   return IsPassiveSkillBall() ? nullptr : SkillDataManager::Get(skill_primary_id);
 }
+int SkillBallData::SlotInRequests(int place) const { return IsSetplaySkillBall() || IsPassiveSkillBall() ? 0 : place + 1; }
 
 MasterRow<SkillBallData> SkillBallDataManager::GetFromSkillBallItemId(int item_id) {
   return First([=](auto& ball) { return ball.item_id == item_id; });

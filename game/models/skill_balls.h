@@ -20,6 +20,7 @@ struct SkillBallData : DataBasis {
   bool IsTacticsSkillBall() const;
   bool IsNationalityBoostSkillBall() const;
   MasterRow<SkillData> GetSkillData() const;                 // empty for a habit
+  int SlotInRequests(int place) const;                       // from 1; 0 for set plays and habits, which have one each
 };
 class SkillBallDataManager : public ManagerBase<SkillBallDataManager, SkillBallData> {
  public:

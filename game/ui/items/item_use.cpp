@@ -124,9 +124,7 @@ static Task<UseEnd> Teach(ItemStack stack) {
     chosen = co_await ChoosePlace(pupil, stack.item_id);
     if (chosen.button != Choice::Skill) co_return UseEnd::Left;
   } while (SkillPlaces(*pupil).skills[chosen.place] && !co_await LetsGo(overwrite));
-  const bool is_numbered = !ball->IsSetplaySkillBall() && !ball->IsPassiveSkillBall();
-  const int number = is_numbered ? chosen.place + 1 : 0;
-  auto give = std::make_shared<MessageUseItemFootballerGiveSkill>(pupil->id, stack.item_id, number);
+  auto give = std::make_shared<MessageUseItemFootballerGiveSkill>(pupil->id, stack.item_id, ball->SlotInRequests(chosen.place));
   if (!co_await Ask(give)) co_return UseEnd::Left;
   TakeClub(*give);
   co_return co_await Tell(Say("MSG_ITEM_D_SKILLSET", skill->name), UseEnd::Used);

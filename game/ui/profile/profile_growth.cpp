@@ -138,8 +138,7 @@ engine::Step<> ProfileWindow::Teach(int ball, int place) {
   const Question asked{.text = question, .buttons = BaseDialog::ButtonType::YesNoClose};
   if (!is_free && co_await AnswerForGood(asked) != BaseDialog::Result::Yes)
     co_return ChoosePlace(ball);
-  const bool is_numbered = !skill->IsSetplaySkillBall() && !skill->IsPassiveSkillBall();
-  auto give = std::make_shared<MessageUseItemFootballerGiveSkill>(m_ownedPlayerData->id, ball, is_numbered ? place + 1 : 0);
+  auto give = std::make_shared<MessageUseItemFootballerGiveSkill>(m_ownedPlayerData->id, ball, skill->SlotInRequests(place));
   if (!co_await Ask(give) || !give->mUserFootballers) co_return;
   auto now = give->mUserFootballers->find(m_player->mOwnedFootballerInfo);
   if (now == give->mUserFootballers->end()) co_return;
