@@ -76,9 +76,11 @@ Rows::~Rows() {
   sqlite3_finalize(statement_);
 }
 bool Rows::Next() {
-  int result = sqlite3_step(statement_);
+  if (is_over_) return false;   // SQLite would begin anew
+  const int result = sqlite3_step(statement_);
   if (result != SQLITE_ROW && result != SQLITE_DONE) Fail(db_);
-  return result == SQLITE_ROW;
+  is_over_ = result == SQLITE_DONE;
+  return !is_over_;
 }
 int64_t Rows::Int(int column) const { return sqlite3_column_int64(statement_, column); }
 std::string Rows::Text(int column) const {

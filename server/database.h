@@ -44,7 +44,7 @@ class Bound {
 
 class Rows {
  public:
-  Rows(Rows&& other) noexcept : db_(other.db_), statement_(std::exchange(other.statement_, nullptr)) {}
+  Rows(Rows&& other) noexcept : db_(other.db_), statement_(std::exchange(other.statement_, nullptr)), is_over_(other.is_over_) {}
   ~Rows();
   bool Next();
   int64_t Int(int column = 0) const;      // of the present row; 0 for none
@@ -56,6 +56,7 @@ class Rows {
   Rows(sqlite3* db, sqlite3_stmt* statement) : db_(db), statement_(statement) {}
   sqlite3* db_;
   sqlite3_stmt* statement_;
+  bool is_over_ = false;
 };
 
 // Every method throws std::runtime_error when the file can't be used. All of them need a Transaction around them.

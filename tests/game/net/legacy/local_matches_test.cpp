@@ -683,8 +683,9 @@ TEST_F(LocalMatches, OfAGuildGoOnWhenItsMasterHasGivenUpTheGame) {
   Enter(session, master);
   Wait<MessageAcceptGuildJoinProposals>(heir);
   for (int deputy : {heir, 0}) {
-    EXPECT_TRUE(Wait<MessageSaveGuild>(MessageSaveGuild::Changes{.sub_master1_user_id = deputy})->mIsSuccess);
-    EXPECT_EQ(Wait<MessageGetGuild>(std::nullopt)->mGuild->sub_master1_user_id, deputy);
+    EXPECT_TRUE(Wait<MessageSaveGuild>(MessageSaveGuild::Changes{.sub_master1_user_id = deputy, .sub_master2_user_id = 0})->mIsSuccess);
+    const auto led = Wait<MessageGetGuild>(std::nullopt)->mGuild;
+    EXPECT_EQ(std::tuple(led->master_user_id, led->sub_master1_user_id, led->sub_master2_user_id), std::tuple(master, deputy, 0));
   }
   RunFrames(Ask(std::make_shared<AccountDeleteApiRequester>()));
   Enter(heirs_session, heir);
