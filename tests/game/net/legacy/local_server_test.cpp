@@ -266,6 +266,7 @@ TEST_F(LocalServerCalls, CountWrongPasswordsAlthoughTheyAreRefused) {
 
 TEST_F(LocalServerCalls, FindTeachersForYoungClubs) {
   const int teacher = club()->user_id;
+  const std::string teachers_session = NetworkManager::Instance().mSessionId;
   Begin("second phone");
   Found();
   EXPECT_EQ(Wait<MessageProposeDisciples>(club()->user_id)->mStatusCode, StatusCode::OWN_TEACHER_ACTION);
@@ -275,6 +276,14 @@ TEST_F(LocalServerCalls, FindTeachersForYoungClubs) {
   EXPECT_EQ(club()->teacher_user_id, teacher);
   EXPECT_EQ(Wait<MessageProposeDisciples>(teacher)->mStatusCode, StatusCode::TEACHER_INCONSISTENT);
   EXPECT_FALSE(Wait<MessageGetTrade>(teacher)->mUserFootballers->empty());
+
+  const int disciple = club()->user_id;
+  const std::string session = NetworkManager::Instance().mSessionId;
+  Enter(teachers_session, teacher);
+  RunFrames(Ask(std::make_shared<AccountDeleteApiRequester>()));
+  Enter(session, disciple);
+  Wait<MessageGetBadge>(0);
+  EXPECT_EQ(club()->teacher_user_id.value_or(0), 0) << "who has left the game";
 }
 
 TEST_F(LocalServerCalls, ShowOtherClubsWithoutWhatIsPrivate) {
