@@ -243,7 +243,9 @@ MakeSides SidesOf(const Call& call, const Cup& cup) {
 }
 PlayedHalf Play(Call& call, const NamedSide& side, Half half) {
   const Fixture match = FixtureOf(call, Contest::Cup, side.transaction_key);
-  return PlayHalf(call, match, side, half, SidesOf(call, CupOf(call, match)), LessonOfCup(call, match));
+  const Cup cup = CupOf(call, match);
+  call.db.Keep();   // the next round may have begun, with the same rival
+  return PlayHalf(call, match, side, half, SidesOf(call, cup), LessonOfCup(call, match));
 }
 void StartCupMatchServer(Call& call, const NamedSide& side, WithHalf<Checked>& reply) {
   reply.Tell(call, Play(call, side, Half::First), StartCupMatch);
