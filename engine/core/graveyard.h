@@ -1,5 +1,5 @@
 #pragma once
-// For the core alone: what is destroyed keeps its memory until the frame ends, so that loops and callbacks still on
+// For the engine alone: what is destroyed keeps its memory until the frame ends, so that loops and callbacks still on
 // their way may touch it.
 #include "engine/core/log.h"
 #include "engine/core/object.h"
@@ -8,6 +8,7 @@ namespace engine {
 
 struct Graveyard {
   static void Await(GameObject* object);            // to be destroyed when the frame ends
+  static bool IsAwaited(const GameObject& object);  // it is, or something above it
   static void Take(std::unique_ptr<Object> object);
   static void Mend(GameObject* parent);             // it has gaps among its children
 };

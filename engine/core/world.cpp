@@ -14,6 +14,9 @@ static std::vector<std::unique_ptr<Object>> dead;
 static std::vector<void (*)()> after_fixed;
 
 void Graveyard::Await(GameObject* object) { dying.push_back(object); }
+bool Graveyard::IsAwaited(const GameObject& object) {
+  return std::ranges::any_of(dying, [&](auto& one) { return one && object.IsBelow(*one); });
+}
 void Graveyard::Take(std::unique_ptr<Object> object) { dead.push_back(std::move(object)); }
 void Graveyard::Mend(GameObject* parent) { gapped.push_back(parent); }
 

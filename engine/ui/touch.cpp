@@ -1,5 +1,6 @@
 #include "engine/ui/touch.h"
 
+#include "engine/core/graveyard.h"
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/ui/keys.h"
@@ -129,7 +130,8 @@ static void LetGo(Finger& f, bool cancelled) {
   f.touch.used |= cancelled;
   if (!cancelled) Hover(f, Touches::At(f.touch.position));   // what was there may have gone without a movement
   TellIf(f.press, &PressHandler::OnUp, f.touch);
-  if (!f.touch.used && f.click && Nearest<ClickHandler>(f.touch.over.Get()) == f.click.Get()) {
+  const bool is_closed = f.click && Graveyard::IsAwaited(*f.click);   // by an earlier tap, where a frame takes long
+  if (!f.touch.used && f.click && !is_closed && Nearest<ClickHandler>(f.touch.over.Get()) == f.click.Get()) {
     clicked = f.touch;
     clicked->pressed = f.click;
     TellIf(f.click, &ClickHandler::OnClick, f.touch);

@@ -2,6 +2,7 @@
 
 #include "engine/core/world.h"
 #include "engine/render/camera.h"
+#include "engine/ui/button.h"
 #include "engine/ui/mask.h"
 
 namespace testing_ui {
@@ -29,6 +30,16 @@ TEST_F(Fingers, ALongFrameLosesNoTap) {
   EXPECT_TRUE(Touches::Now()[0].began && Touches::Now()[0].ended);
   player.Run();
   EXPECT_TRUE(Touches::Now().empty());
+}
+
+TEST_F(Fingers, WhatATapHasClosedHearsNoneThatFollowsInALongFrame) {
+  GameObject& window = Box(canvas, "Window", {0, 0}, {600, 200});
+  auto& cancel = Box(window, "Cancel", {-200, 0}, {200, 80}).Add<Button>();
+  cancel.click.Add(&cancel, [&] { window.Destroy(); });
+  Box(window, "Ok", {200, 0}, {200, 80}).Add<Listener>();
+  for (float x : {467, 867}) Touches::Down(0, {x, 375}), Touches::Up(0, {x, 375});
+  player.Run();
+  EXPECT_EQ(Listener::Heard(), "Ok.enter Ok.down Ok.up Ok.exit ");
 }
 
 // Whoever taps twice on what opens a window hasn't chosen anything in it.
