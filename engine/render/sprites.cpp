@@ -28,6 +28,7 @@ struct Entry : Sprite {
   int page = -1;
   uint64_t shown = 0;                // in which picture
   std::shared_ptr<Reading> reading;
+  std::weak_ptr<Texture> alone;
 };
 struct AtlasPage {
   std::shared_ptr<Texture> texture;
@@ -138,6 +139,14 @@ Pixels Sprites::Read(std::string_view name) {
   Entry* e = FindEntry(name);
   return e ? ReadLayers(LayersOf(*e)) : Pixels();
 }
+std::shared_ptr<Texture> Sprites::LoadAlone(std::string_view name) {
+  Entry* e = FindEntry(name);
+  if (!e) return nullptr;
+  auto texture = e->alone.lock();
+  if (texture) return texture;
+  if (Pixels pixels = ReadLayers(LayersOf(*e))) e->alone = texture = Texture::Make(std::move(pixels));
+  return texture;
+}
 std::vector<PictureLayer> Sprites::FilesOf(const std::vector<Layer>& layers) {
   std::vector<PictureLayer> files;
   for (auto& layer : layers) files.push_back(LayerOf(layer.sprite, layer.tint));
@@ -243,7 +252,7 @@ const Sprite* SpriteByName::Load(const std::string& name) {
 void Sprites::SetTint(const std::string& tint, const Color& color) {
   if (tints[tint] == color) return;
   tints[tint] = color;
-  for (auto& [name, e] : entries) if (!e.layers.empty()) e.texture = nullptr, e.reading = nullptr;
+  for (auto& [name, e] : entries) if (!e.layers.empty()) e.texture = nullptr, e.reading = nullptr, e.alone.reset();
   looks_changed = true;
 }
 void Sprites::ForgetTextures() {

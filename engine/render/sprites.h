@@ -38,6 +38,8 @@ struct Sprites {
   static void Prepare(const Sprite& sprite);          // begins to read it in the background, if it is to be drawn soon
   static inline int lists = 0;                        // raised by Open()
   static Pixels Read(std::string_view name);          // as it lies in the file, or as its layers make it
+  // On a texture of its own, which all share who show it at the same time.
+  static std::shared_ptr<Texture> LoadAlone(std::string_view name);
 
   // Sprites of one size as one picture, the lowest first: a face, an emblem. Compose once, then keep the texture.
   struct Layer {

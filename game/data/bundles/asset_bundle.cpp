@@ -84,12 +84,17 @@ bool AssetBundle::IsSound() {
     return Read(place).size() == place.entry.size;
   });
 }
+// The same coin stands beside most prices: what is shown already isn't read again.
 std::shared_ptr<engine::Texture> AssetBundle::LoadTexture(std::string_view name) {
   const Place* place = Find(name);
   if (!place) return nullptr;
-  if (place->entry.drawn_as.empty()) return engine::Texture::FromBytes(Read(name));
-  engine::Pixels pixels = engine::Sprites::Read(place->entry.drawn_as);
-  return pixels ? engine::Texture::Make(std::move(pixels)) : nullptr;
+  const BundleEntry& entry = place->entry;
+  if (!entry.drawn_as.empty()) return engine::Sprites::LoadAlone(entry.drawn_as);
+  static std::map<std::string, std::weak_ptr<engine::Texture>> shown;   // by name and sum, as a newer bundle may be open
+  std::weak_ptr<engine::Texture>& same = shown[entry.name + entry.sum];
+  auto texture = entry.sum.empty() ? nullptr : same.lock();
+  if (!texture) same = texture = engine::Texture::FromBytes(Read(*place));
+  return texture;
 }
 engine::SoundRef AssetBundle::LoadSound(std::string_view name) {
   std::string bytes = Read(name);

@@ -1,7 +1,6 @@
 #include "game/data/bundles/load_picture.h"
 
 #include "engine/render/sprites.h"
-#include "engine/render/texture.h"
 #include "game/data/bundles/asset_bundle_loader.h"
 
 namespace game {
@@ -18,8 +17,7 @@ static std::shared_ptr<engine::Texture> FromBundle(std::string_view name) {
 std::shared_ptr<engine::Texture> LoadPicture(std::string_view name) {
   if (name.empty()) return nullptr;
   if (auto texture = FromBundle(name)) return texture;
-  engine::Pixels pixels = engine::Sprites::Read(name);
-  return pixels ? engine::Texture::Make(std::move(pixels)) : nullptr;
+  return engine::Sprites::LoadAlone(name);
 }
 
 }  // namespace game

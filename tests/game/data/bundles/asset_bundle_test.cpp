@@ -28,6 +28,16 @@ TEST_F(Bundle, GivesItsPicturesAndSoundsAndNothingElse) {
   EXPECT_GT(sound->seconds(), 0);
 }
 
+TEST_F(Bundle, ReadsNothingTwiceThatIsShown) {
+  const auto load = [&] { return AssetBundle::Open(path)->LoadTexture("flag_jp"); };
+  engine::WriteFile(path, MakeBundle("flag_jp", Picture(7)));
+  const auto shown = load();
+  EXPECT_EQ(load(), shown);
+  engine::WriteFile(path, MakeBundle("flag_jp", Picture(9)));
+  EXPECT_EQ(load()->width(), 9) << "a newer one";
+  EXPECT_EQ(shown->width(), 7);
+}
+
 TEST_F(Bundle, IsAWholeOneOrNone) {
   const std::string whole = MakeBundle("a", "12345"), signature(BundleEntry::SIGNATURE);
   const std::pair<const char*, std::string> cases[] = {
