@@ -50,6 +50,8 @@ void Ground::SetHour(Hour now) {
 // A second picture tells how much of a pixel is in a club's first colour (red) and in its second (green), and whether that
 // club is the visitors' (blue).
 void Ground::Dress(const Colors& home, const Colors& guests) {
+  const std::pair wanted(home, guests);
+  if (std::exchange(worn_, wanted) == wanted) return;   // each scene of a match asks for them
   std::shared_ptr<engine::Material> material;
   for (auto* view : object().AllBelow<engine::MeshView>(false)) {
     if (!view->material || view->material->name != "crowd") continue;

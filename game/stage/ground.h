@@ -19,6 +19,7 @@ class Ground : public engine::Component {
   enum class Side { Home, Guests };            // home is the player's club, and most of the stands
   struct Colors {
     engine::Color first, second;
+    bool operator==(const Colors&) const = default;
   };
   void SetHour(Hour hour);
   void Dress(const Colors& home, const Colors& guests);
@@ -31,6 +32,7 @@ class Ground : public engine::Component {
   Hour hour = Hour::Afternoon;
   bool has_crowd = true;                       // a village's practice pitch has none
   std::shared_ptr<engine::Texture> printed_;   // the crowd in the colours of its file
+  std::optional<std::pair<Colors, Colors>> worn_;
 };
 
 }  // namespace game

@@ -27,6 +27,10 @@ TEST(Ground, WearsTheClubsColorsAndCheers) {
   const double before = RedOf("Crowd_A");
   ground.Dress({{1, 0, 0}, {1, 0.5f, 0}}, {{1, 0, 0.2f}, {1, 1, 1}});
   EXPECT_GT(RedOf("Crowd_A"), before + 1);
+  const auto worn = [] { return engine::FindObject("Crowd_A")->Get<engine::MeshView>()->material->texture; };
+  const auto red = worn();
+  ground.Dress({{1, 0, 0}, {1, 0.5f, 0}}, {{1, 0, 0.2f}, {1, 1, 1}});
+  EXPECT_EQ(worn(), red) << "nobody dresses twice for one match";
 
   ground.SetHour(Ground::Hour::Evening);
   EXPECT_TRUE(engine::FindObject("Evening"));
