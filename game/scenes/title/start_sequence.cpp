@@ -226,8 +226,7 @@ engine::Step<> StartSequence::procSuccessLoginApi(std::shared_ptr<LoginApiReques
                               step == IdOfStep("V260_TUTORIAL_STATUS_SAVE_USE_AGREEMENT");
   if (!is_provisional) SaveDataManager::Data().first_boot_saved = true;
   SaveDataManager::Save();
-  // The login doesn't tell how the club calls its footballers.
-  if (!is_provisional) co_await Ask(std::make_shared<MessageGetUserTeam>(std::nullopt, std::nullopt));
+  if (!is_provisional) names_ = Ask(std::make_shared<MessageGetUserTeam>(std::nullopt, std::nullopt));
 }
 // The club's own. Where it is another one than the device's, the game begins anew.
 engine::Step<> StartSequence::FollowLanguage(int language) {
@@ -425,6 +424,7 @@ engine::Step<> StartSequence::ShowAssetDownload(engine::Task<bool> download) {
 
 engine::Step<> StartSequence::EnterGame() {
   At(StartAfterState::INITIALIZE_TEAM);
+  co_await engine::Ended(names_);
   GameStateManager::StartGame(GameStateManager::m_startGameData);
   const bool has_all = AsyncAssetBundleDownload::Instance().GetStartTutorialState() == Stage::COMPLETE;
   if (has_all) AsyncAssetBundleDownload::InstanceDestroy();

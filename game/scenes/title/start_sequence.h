@@ -93,6 +93,7 @@ class StartSequence : public engine::Component {
   std::vector<Versions> mVersionsList;
   std::vector<std::string> mMasterPackUrlList;
   int64_t pack_bytes_ = 0, mAssetbundleSize = 0;
+  engine::Task<bool> names_;   // how the club calls its footballers, which the login doesn't tell
 };
 
 }  // namespace game
