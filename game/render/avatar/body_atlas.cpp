@@ -15,9 +15,15 @@ using PlayerAvatar::BodyPart;
 
 static constexpr int kSide = PlayerAvatar::AvatarDefine::ATLAS_PIX_LENGTH;
 
+// Each once: all shirts wear the same few.
+static const Pixels& Read(const std::string& name) {
+  static std::map<std::string, Pixels> known;
+  const auto [picture, is_new] = known.try_emplace(name);
+  if (is_new) picture->second = engine::Sprites::Read(name);
+  return picture->second;
+}
 Pixels BodyAtlas::LoadSkinTexture(const AvatarInfomation& looks) {
-  return engine::Sprites::Read(
-      Utility::StringFormat("HighModel/Texture/Kwt_Skin_Texture/skin_{0:d2}", looks.Design(BodyPart::Skin)));
+  return Read(Utility::StringFormat("HighModel/Texture/Kwt_Skin_Texture/skin_{0:d2}", looks.Design(BodyPart::Skin)));
 }
 Pixels BodyAtlas::LoadNumberTexture(const AvatarInfomation& looks, bool digit) {
   const int number = looks.uniformNumber;
@@ -25,7 +31,7 @@ Pixels BodyAtlas::LoadNumberTexture(const AvatarInfomation& looks, bool digit) {
   std::string format(PlayerAvatar::PlayerAttributeExtensions::GetNameFormat(BodyPart::Number, looks.playerType));
   if (digit) format.insert(format.rfind("number"), "digit_");
   const std::string name = Utility::StringFormat(format, looks.Design(BodyPart::Number), looks.Color(BodyPart::Number), number);
-  return engine::Sprites::Read(std::string(PlayerAvatar::AvatarDefine::RESOURCE_TEXTURE_PATH) + name);
+  return Read(std::string(PlayerAvatar::AvatarDefine::RESOURCE_TEXTURE_PATH) + name);
 }
 
 // Whatever isn't wholly clear replaces what was there. What would stand out over an edge is cut off.
