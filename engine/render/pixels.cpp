@@ -94,6 +94,11 @@ Pixels ReadLayers(const std::vector<PictureLayer>& layers) {
   }
   return all;
 }
+void MultiplyByAlpha(Pixels& pixels) {
+  for (size_t i = 0; i < pixels.rgba.size(); i += 4)
+    if (const int a = pixels.rgba[i + 3]; a < 255)
+      for (int c = 0; c < 3; ++c) pixels.rgba[i + c] = (pixels.rgba[i + c] * a + 127) / 255;
+}
 std::string EncodePng(const Pixels& pixels) {
   png_image image{};
   image.version = PNG_IMAGE_VERSION;

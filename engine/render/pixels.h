@@ -28,6 +28,7 @@ struct PictureLayer {
   Color tint;
 };
 Pixels ReadLayers(const std::vector<PictureLayer>& layers);
+void MultiplyByAlpha(Pixels& pixels);           // as they are drawn
 
 std::string EncodePng(const Pixels& pixels);
 bool WritePng(const Pixels& pixels, const std::string& file);

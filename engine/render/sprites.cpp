@@ -19,8 +19,13 @@ static constexpr int kMargin = 8;   // pixels repeated around a sprite: one is l
 struct Reading {
   std::vector<PictureLayer> layers;
   std::once_flag once;
-  Pixels pixels;
-  void Read() { std::call_once(once, [this] { pixels = ReadLayers(layers); }); }
+  Pixels pixels;   // multiplied by alpha
+  void Read() {
+    std::call_once(once, [this] {
+      pixels = ReadLayers(layers);
+      MultiplyByAlpha(pixels);
+    });
+  }
 };
 struct Entry : Sprite {
   std::string file;                  // or
@@ -185,16 +190,13 @@ static int FindRoom(int width, int height) {
   atlas.push_back({Texture::MakePage(kPageSide, Texture::Format::Color), 0, 0, height});
   return atlas.size() - 1;
 }
-// Multiplied by alpha, with its edge pixels repeated around it.
+// With its edge pixels repeated around it.
 static std::vector<uint8_t> WithMargin(const Pixels& from, int width, int height) {
   std::vector<uint8_t> rows(size_t(width) * height * 4);
   uint8_t* to = rows.data();
   for (int y = 0; y < height; ++y)
-    for (int x = 0; x < width; ++x, to += 4) {
-      const uint8_t* p = from.At(std::clamp(x - kMargin, 0, from.width - 1), std::clamp(y - kMargin, 0, from.height - 1));
-      for (int c = 0; c < 3; ++c) to[c] = (p[c] * p[3] + 127) / 255;
-      to[3] = p[3];
-    }
+    for (int x = 0; x < width; ++x, to += 4)
+      std::copy_n(from.At(std::clamp(x - kMargin, 0, from.width - 1), std::clamp(y - kMargin, 0, from.height - 1)), 4, to);
   return rows;
 }
 static void PutOnPage(Entry& e, const Pixels& pixels) {

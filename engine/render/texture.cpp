@@ -34,13 +34,13 @@ std::shared_ptr<Texture> Texture::MakePage(int side, Format format) {
   texture->format_ = format;
   return texture;
 }
-std::shared_ptr<Texture> Texture::MakeShown(const Pixels& pixels) {
+std::shared_ptr<Texture> Texture::MakeShown(const Pixels& multiplied) {
   auto texture = std::make_shared<Texture>();
-  texture->width_ = pixels.width;
-  texture->height_ = pixels.height;
+  texture->width_ = multiplied.width;
+  texture->height_ = multiplied.height;
   if (context) {
     texture->Create();
-    texture->Upload(pixels);
+    texture->Upload(multiplied);
   }
   return texture;
 }
@@ -93,13 +93,6 @@ std::shared_ptr<Texture> Texture::Copy() {
   return copy;
 }
 
-static std::vector<uint8_t> MultipliedByAlpha(const Pixels& pixels) {
-  std::vector<uint8_t> out(pixels.rgba);
-  for (size_t i = 0; i < out.size(); i += 4)
-    if (int a = out[i + 3]; a < 255)
-      for (int c = 0; c < 3; ++c) out[i + c] = (out[i + c] * a + 127) / 255;
-  return out;
-}
 void Texture::Create() {
   context_ = context;
   frame_ = depth_ = fine_frame_ = fine_color_ = 0;
@@ -122,10 +115,9 @@ void Texture::Create() {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeat_ ? GL_REPEAT : GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeat_ ? GL_REPEAT : GL_CLAMP_TO_EDGE);
 }
-void Texture::Upload(const Pixels& pixels) {
+void Texture::Upload(const Pixels& multiplied) {
   glBindTexture(GL_TEXTURE_2D, id_);
-  auto rows = MultipliedByAlpha(pixels);
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, multiplied.rgba.data());
   glGenerateMipmap(GL_TEXTURE_2D);
 }
 uint32_t Texture::Id() {
@@ -134,7 +126,11 @@ uint32_t Texture::Id() {
     Create();
     changed_ = true;
   }
-  if (changed_ && pixels_ && !target_) Upload(pixels_);
+  if (changed_ && pixels_ && !target_) {
+    Pixels multiplied = pixels_;
+    MultiplyByAlpha(multiplied);
+    Upload(multiplied);
+  }
   changed_ = false;
   return id_;
 }

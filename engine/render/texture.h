@@ -29,7 +29,7 @@ class Texture {
   enum class Format { Color, Alpha };
   static std::shared_ptr<Texture> MakePage(int side, Format format);     // an empty square that is filled bit by bit
   void Put(int x, int y, int width, int height, const uint8_t* rows);    // Color: multiplied by alpha; makes small copies
-  static std::shared_ptr<Texture> MakeShown(const Pixels& pixels);       // keeps no copy in memory
+  static std::shared_ptr<Texture> MakeShown(const Pixels& multiplied);   // the same; keeps no copy in memory
   static uint32_t context;           // 0 without drawing; another one after each opening of the screen
   uint32_t Id();                     // for OpenGL
   uint32_t Frame();                  // a frame buffer that draws into it...
@@ -42,7 +42,7 @@ class Texture {
  private:
   void Create();
   void CreateFrames();
-  void Upload(const Pixels& pixels);
+  void Upload(const Pixels& multiplied);
   Pixels pixels_;
   int width_ = 0, height_ = 0;
   Format format_ = Format::Color;
