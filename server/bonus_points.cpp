@@ -28,7 +28,7 @@ bool Uses(int ability, const Card& card) {
 }  // namespace
 
 ResultCode AddPoints(Call& call, const footballer::UserFootballer& footballer, const AbilityArray& added) {
-  const auto card = call.tables.Get<Card>("pc_footballers", footballer.footballer_id());
+  const auto card = call.tables.GetOrFirst<Card>("pc_footballers", footballer.footballer_id());
   const int most = call.tables.Get<Rarity>("rarities", card->rarity_id)->ability_cap;
   int64_t sum = 0;
   for (int i = 0; i < kAbilities; ++i) {

@@ -42,7 +42,7 @@ std::vector<footballer::UserFootballer> Find(const Call& call, int64_t id) {
                                                   call.user);
 }
 std::vector<Level> LevelsOf(const Call& call, const footballer::UserFootballer& footballer) {   // from the first
-  const int rarity = call.tables.Get<Card>("pc_footballers", footballer.footballer_id())->rarity_id;
+  const int rarity = call.tables.GetOrFirst<Card>("pc_footballers", footballer.footballer_id())->rarity_id;
   std::vector<Level> levels;
   for (const Level& level : call.tables.All<Level>("footballer_levels"))
     if (level.rarity_id == rarity) levels.push_back(level);
@@ -61,7 +61,7 @@ bool Rise(Call& call, int64_t id) {
   return false;
 }
 int PinOf(const Call& call, int card) {
-  const int rarity = call.tables.Get<Card>("pc_footballers", card)->rarity_id;
+  const int rarity = call.tables.GetOrFirst<Card>("pc_footballers", card)->rarity_id;
   for (const Pin& pin : call.tables.All<Pin>("limit_break_items"))
     if (pin.rarity_id == rarity) return pin.limit_break_item_id;
   return 0;
@@ -69,7 +69,7 @@ int PinOf(const Call& call, int card) {
 
 int InLessons(const Call& call, int64_t id, int experience) {
   for (auto& footballer : Find(call, id))
-    if (call.tables.Get<Card>("pc_footballers", footballer.footballer_id())->position_id == int(FootballerPositionType::FW))
+    if (call.tables.GetOrFirst<Card>("pc_footballers", footballer.footballer_id())->position_id == int(FootballerPositionType::FW))
       return experience * RateOf(call, "CAMPAIGN_TYPE_TACTICAL_CHANCE_UP_FW");
   return experience;
 }

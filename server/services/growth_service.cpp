@@ -120,7 +120,7 @@ void OverwriteSkill(Call& call, const item::UseItemOverwriteSkillRequest& ask,
   const UserFootballer footballer = FindFootballer(call, ask.user_footballer().id());
   const int slot = static_cast<int>(std::ranges::find(slots, ask.target()) - slots);
   auto skill = call.tables.Get<Skill>("skills", ask.overwrite_skill_id());
-  const bool keeps = call.tables.Get<Card>("pc_footballers", footballer.footballer_id())->position_id == 4;
+  const bool keeps = call.tables.GetOrFirst<Card>("pc_footballers", footballer.footballer_id())->position_id == 4;
   Require(slot < 4 && skill && skill->skill_type == (keeps ? 2 : 1) && IsNewToHim(call, footballer, *skill, slot),
           ResultCode::UnknownError, "a skill that he can't take");
   const int cost = CostOf(call, *skill);

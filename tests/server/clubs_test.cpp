@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "proto/app_state.grpc.pb.h"
+#include "proto/footballer.grpc.pb.h"
 #include "proto/item.grpc.pb.h"
 #include "proto/team.grpc.pb.h"
 #include "server/tables.h"
@@ -190,6 +191,22 @@ TEST_F(Clubs, ChangeTheirShirtAlsoOnceAnUpdateHasTakenTheirBoots) {
   ask.set_field_uniform_items(
       R"({"shirt_item_id":51103,"pants_item_id":52004,"socks_item_id":53001,"shoes_item_id":131,"gloves_item_id":55000})");
   EXPECT_EQ(phone.Ask(&Users::SaveUser, ask), ResultCode::Success);
+}
+
+TEST_F(Clubs, KeepFootballersWhomAnUpdateHasTakenOutOfTheTables) {
+  user::SignUpResponse founded;
+  ASSERT_EQ(phone.Found(founded), ResultCode::Success);
+  const footballer::UserFootballer& one = founded.user_footballers(0);
+  server.reset();
+  const std::string card = std::to_string(one.footballer_id()) + ",";
+  const std::string newer = testing_support::ChangedContent(folder.path() + "/content", "pc_footballers.en.csv", {"\n" + card, "\n999" + card});
+  server.emplace(Options{.data = folder.path() + "/server", .content = newer});
+  phone = Phone(*server);
+  ASSERT_EQ(phone.LogIn(), ResultCode::Success);
+  footballer::AssignBonusPointsRequest ask;
+  ask.mutable_user_footballer()->set_id(one.id());
+  ask.set_ability_toughness(1);
+  EXPECT_EQ(phone.Ask(&footballer::FootballerService::Stub::AssignBonusPoints, ask), ResultCode::Success);
 }
 
 TEST_F(Clubs, EarnEveryTutorialStepOnce) {
