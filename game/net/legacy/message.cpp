@@ -378,7 +378,8 @@ void Conversation::TakeCommon(Message& message, const Heard& heard) {
   const bool is_news = isCompulsoryNoticeApi(message.mCommand) && notice != GameStateManager::mCompulsoryNotice;
   if (is_news) GameStateManager::mCompulsoryNotice = notice, ask::menu.refresh();
   JsonUtility::GetData(common, "unreceived_loginbonus", message.mUnreceivedLoginBonus);
-  if (message.mUnreceivedLoginBonus) GameStateManager::mUnreceivedLoginBonus = true;
+  const bool is_older = message.session_ != NetworkManager::Instance().mSessionId;   // than the login that has brought it
+  if (message.mUnreceivedLoginBonus && !is_older) GameStateManager::mUnreceivedLoginBonus = true;
   if (JsonUtility::IsKeyData(heard.reply, "has_played_on")) message.news_.HearOfLeftMatch();
   std::vector<AwardItem> kept;
   if (JsonUtility::GetData(heard.reply, "kept_in_box", kept)) std::ranges::copy(kept, std::back_inserter(GameStateManager::mKeptInBox));

@@ -205,6 +205,17 @@ TEST_F(OlderRequests, BringNoOlderClubBackAndANoticeAtOnce) {
   EXPECT_GE(refreshed, 1);
 }
 
+TEST_F(OlderRequests, TellOfNoBonusThatALoginHasBroughtMeanwhile) {
+  GameStateManager::mUnreceivedLoginBonus = false;
+  Answer({Reply(0, "\"nicknames\":[]", R"("unreceived_loginbonus":1)")});
+  const auto late = Ask(std::make_shared<MessageGetUserNicknames>());
+  NetworkManager::Instance().StartSession("new");
+  RunFrames(late);
+  EXPECT_FALSE(GameStateManager::mUnreceivedLoginBonus) << "its card would come a second time";
+  Wait<MessageGetUserNicknames>();
+  EXPECT_TRUE(GameStateManager::mUnreceivedLoginBonus);
+}
+
 TEST_F(OlderRequests, TellNobodyWhoseScreenHasClosed) {
   Answer({Reply(0, "\"nicknames\":[]")});
   auto& object = engine::GameObject::Make("Screen");
