@@ -199,9 +199,14 @@ engine::Task<bool> SendOrder(std::shared_ptr<Message> message, Order order) {
 
 engine::Task<bool> Conversation::Run(Ptr message, Order order) {
   const bool is_of_session = NetworkManager::Instance().IsSession();
+  const auto has_left = [is_of_session] { return is_of_session && !NetworkManager::Instance().IsSession(); };
   Turn turn(order.goes_first, IsInPassing(*message));
-  co_await engine::Until([&turn] { return turn.HasCome(); });
-  if (is_of_session && !NetworkManager::Instance().IsSession()) co_return false;   // it would open another one for the title
+  if (!turn.HasCome()) {
+    std::optional<Access> mark;   // else he asks again, or leaves the window that waits for the answer
+    if (!IsInPassing(*message)) mark.emplace();
+    co_await engine::Until([&] { return turn.HasCome() || has_left(); });
+  }
+  if (has_left()) co_return false;   // it would open another session for the title
   auto heard = std::make_shared<Heard>();
   const End end = co_await Talk(message, heard);
   turn.End();

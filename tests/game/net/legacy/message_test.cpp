@@ -111,6 +111,22 @@ TEST_F(OlderRequests, LetOthersPassWhenNobodyWaitsForThem) {
   EXPECT_EQ(ended, (std::vector<std::string>{"under way", "waited for", "asked for after it", "in passing"}));
 }
 
+TEST_F(OlderRequests, AreMarkedAlsoBehindOneThatNobodyWaitsForUntilThePlayerIsLedAway) {
+  testing_device::Answer slow = Reply(0);
+  slow.stall_after = 0;
+  Answer({slow});
+  auto glance = std::make_shared<MessageGetUserNicknames>();
+  glance->is_in_passing = true;
+  const auto earlier = Ask(glance);
+  RunFrames([&] { return !heard.empty(); });
+  const auto call = Ask(std::make_shared<MessageGetUserNicknames>());
+  EXPECT_EQ(mark, 1) << "he could press again, or close the window that waits for the answer";
+  NetworkManager::Instance().EndSession();
+  RunFrames(call);
+  EXPECT_TRUE(earlier.running());
+  EXPECT_EQ(mark, 0) << "the title would wait with it";
+}
+
 TEST_F(OlderRequests, AreTriedAgainByThemselvesThenByThePlayerAndThenGivenUp) {
   Answer({{.status = 500}});
   auto call = Ask(std::make_shared<MessageGetUserNicknames>());
