@@ -22,7 +22,7 @@ void TopBannerManager::OnCreate() {
   e_CenterOnChild->on_center = {this, [this](engine::GameObject& child) { OnCenter(child); }};
 }
 void TopBannerManager::Clear() {
-  running_.Stop();
+  StopSteps();
   m_isCreated = false;
 }
 void TopBannerManager::Create() {
@@ -31,7 +31,7 @@ void TopBannerManager::Create() {
   m_isCreated = true;
   auto banners = TopBannerDataManager::GetShownList(club->level);
   object().SetActive(!banners.empty());
-  if (!banners.empty()) running_ = Run(std::move(banners));
+  if (!banners.empty()) Run(std::move(banners));
 }
 engine::Step<> TopBannerManager::Run(Banners banners) {
   const bool is_whole = std::ranges::all_of(m_contentHolder, [](auto& content) { return content.m_Background != nullptr; });

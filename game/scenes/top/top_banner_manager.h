@@ -45,7 +45,6 @@ class TopBannerManager : public engine::Component {
   Banners m_bannerDataList;
   std::vector<TopBannerContentHolder> m_contentHolder;
   std::vector<engine::Ref<engine::GameObject>> m_lightImages;
-  engine::Step<> running_;
   float m_changeTime = 0;                    // since the last one
   int m_currentContentIndex = 0;
   bool m_isPointerDown = false, m_isCreated = false;

@@ -270,7 +270,10 @@ TEST_F(HomeNews, LetsThePlayerChooseTheAssistantWhomAMissionHasBrought) {
 }
 
 TEST_F(HomeNews, LetsBannersPassAndOpensWhatTheyPromise) {
+  GoTo("2027-01-12 12:00:00");
   ComeHome();
+  TopScene::Instance()->Refresh();   // as each half hour, which doesn't make them faster
+  ASSERT_TRUE(Comes([] { return RestsAtHome(); }));
   ASSERT_TRUE(Comes([this] { return player.Sees("Banners/View"); }));
   player.RunSeconds(2);
   Look("banners");
