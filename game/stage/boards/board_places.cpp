@@ -147,9 +147,10 @@ bool BoardPlaces::Hides(const ShowingParameter& board) const {
 }
 bool BoardPlaces::PointsAcrossFace(const ShowingParameter& board) const {
   constexpr float kBesides = 80;   // the face of who stands right beside him is in the way of any line
-  const Line line = LineOf(board, board.Place(), 0);
-  return std::ranges::any_of(seen_, [&](const Seen& seen) {
-    return !MustShow(seen, board) && Crosses(line.from, line.to, seen.head) && (seen.head.center() - line.to).Length() > kBesides;
+  const Vec2 from = board.object().placement().position.xy() + board.object().RectSize() * 0.5f;   // also while it glides
+  const Seen* who = Find(board.mPlayer.Get());
+  return who && std::ranges::any_of(seen_, [&](const Seen& seen) {
+    return !MustShow(seen, board) && Crosses(from, who->chest, seen.head) && (seen.head.center() - who->chest).Length() > kBesides;
   });
 }
 bool BoardPlaces::IsCovered(const ShowingParameter& board) const {

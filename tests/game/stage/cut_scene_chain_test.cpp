@@ -158,7 +158,7 @@ TEST_F(MatchSeen, PlaysFromKickOffToTheFinalWhistle) {
   EXPECT_GT(boards.frames, 300);
   EXPECT_LT(boards.lines_cross, boards.frames / 25);    // until a board has found a better place
   EXPECT_LT(boards.over_somebody, boards.frames / 10);
-  EXPECT_LT(boards.lines_over_faces, boards.frames / 20);
+  EXPECT_LT(boards.lines_over_faces, boards.frames / 50);
 }
 
 // What is seen of each chance: its scenes with their casts.
