@@ -75,7 +75,7 @@ class HttpCall {
 
   struct Awaiter {
     const HttpCall& call;
-    bool await_ready() const { return call.done(); }
+    bool await_ready() const { return false; }   // nobody hears of a reply before the call that asks for it has returned
     template <class P> [[gnu::noinline]] void await_suspend(std::coroutine_handle<P> h) {
       Run* run = h.promise().run;
       run->awaiter = this;

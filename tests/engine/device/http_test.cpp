@@ -74,6 +74,18 @@ TEST_F(Http, SendsWhatWasAskedAndBringsTheReply) {
   EXPECT_EQ(reply.body, body + "|Scarf");
 }
 
+// However long the phone takes to get that far.
+static Task<> Hear(std::shared_ptr<HttpCall> call) { co_await *call; }
+TEST_F(Http, TellsNobodyBeforeTheCallThatAsksHasReturned) {
+  HttpServer server([](const Ask&) { return Answer{}; });
+  auto call = std::make_shared<HttpCall>(HttpRequest{.url = server.url()});
+  while (!call->done()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  const Task<> heard = Hear(call);
+  EXPECT_TRUE(heard.running());
+  Frame();
+  EXPECT_TRUE(heard.finished());
+}
+
 TEST_F(Http, RunsManyCallsSideBySide) {
   std::atomic<int> inside = 0;
   HttpServer server([&](const Ask& ask) {
