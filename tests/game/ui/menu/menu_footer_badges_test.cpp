@@ -20,6 +20,7 @@ TEST(GuildCupMark, StaysEachDayUntilOneHasPlayed) {
       {kBrazil, "2027-01-13 12:00:00", "2027-01-13 01:00:00", true}};  // Tuesday evening, and Wednesday morning
   for (auto& each : cases) {
     SaveDataManager::SetData({});
+    GameStateManager::mUserBadge = {};   // other cups have no news
     SaveDataManager::Data().region_id = each.region;
     SaveDataManager::Data().m_UnionLastPlayed = each.played;
     GameStateManager::mUserData.InitialData(std::make_shared<UserData>(UserData{.division_id = 1, .content_status = 6, .guild_id = 7}));
