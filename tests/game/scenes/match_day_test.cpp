@@ -106,6 +106,7 @@ TEST_F(MatchDays, LeadBackToTheLeaguesWithoutAQuestion) {
 TEST_F(MatchDays, SayWhyNoMatchIsToBeHad) {
   GoToMatch();
   Enter(SceneName::OTHERS);
+  ASSERT_TRUE(Comes([] { return !RpcCall::UnderWay(); }));   // a late reply would bring the points back
   auto& club = *GameStateManager::mUserData.mValue();
   club.match_point = club.match_point_over_flow = 0;
   Enter(SceneName::MATCH);
