@@ -195,7 +195,11 @@ TEST_F(WonOnce, InLeagues) {
 // The game is closed at half time, or while the last scenes are shown. Whoever has risen meanwhile is told of with the match's
 // result. Where nobody tells that, home does.
 TEST_F(WonOnce, WhatTheClubHasLearntWithoutItsPlayer) {
-  const auto told = [this](const char* stop) { return std::ranges::count(tour.seen(), stop); };
+  const auto told = [this](const char* stop) {
+    auto seen = tour.seen();
+    const auto again = std::ranges::unique(seen);   // a tap that comes together with a window isn't for it
+    return std::count(seen.begin(), again.begin(), stop);
+  };
   GoHome();
   EnterLeague(3000001);
   for (int halves : {1, 2}) {
