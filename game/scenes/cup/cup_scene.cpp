@@ -174,8 +174,9 @@ static engine::Task<std::shared_ptr<TableReply>> AskForTableOf(CupKey cup, bool 
 Step<> CupScene::AskForTable(bool in_passing) {
   if (Chosen().IsGuilds()) co_return co_await AskForGuild();
   if (!Chosen().HasTable()) co_return;
-  const auto reply = co_await AskForTableOf(Chosen().Key(), in_passing);
-  if (!reply) co_return;
+  const CupOffer cup = Chosen();
+  const auto reply = co_await AskForTableOf(cup.Key(), in_passing);
+  if (!reply || !Chosen().Is(cup.type, cup.id)) co_return;   // he may have turned to another one meanwhile
   tidings->Hear(*reply);
   standing_ = CupStanding::Of(*reply);
   Info().mCurrentResult = reply->mCupResult;

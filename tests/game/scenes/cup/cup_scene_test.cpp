@@ -537,6 +537,32 @@ TEST_F(CupScreen, TellsOfANewDayOfTheGuildsWeekWhoeverPlaysJustAsItBegins) {
   EXPECT_TRUE(IsAt(SceneName::MATCH)) << Told();
 }
 
+// On a slow line home still waits for its badges. The first cup's table comes behind them, and after the other one's.
+TEST_F(CupScreen, LeadsToTheMatchOfTheCupThatIsChosenAlsoWhenAnotherOnesTableComesLate) {
+  GoHome();
+  GoTo("2027-01-04 12:00:00");
+  Reenter();
+  ASSERT_TRUE(Comes([this] { return player.Read("Next/Content/Text") == "Sign up"; }));
+  player.Tap("Next");
+  ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistDialogAll(); }));
+  TakeGifts();
+  GoTo("2027-01-07 12:00:00");
+  Reenter();
+  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Read("Next/Content/Text") == "Play"; }));
+  Choose("First Boots Cup");
+  ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy() && GameStateManager::mCurrentCupData.mSelectCupType != CUP_TYPE::PVP_CUP; }));
+  Enter(SceneName::OTHERS);
+  server->Behave({.only = "get_badge", .delay_ms = 500});
+  const auto badges = [] { return Network::Ask(std::make_shared<MessageGetBadge>(1)); };
+  badges(), badges(), badges();
+  Enter(SceneName::CUP);
+  Choose("First Footprint Cup");
+  Await(badges());   // behind all others
+  player.Tap("Next");
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  EXPECT_EQ(player.Read("Round"), "Birmingham, first round");
+}
+
 TEST_F(CupScreen, ForgetsTheWeekOfAGuildThatHasSentTheClubAway) {
   GoHome();
   const int guild = FoundGuild(*this);
