@@ -34,8 +34,7 @@ void CampaignTelopScroll::AddType(const std::vector<std::string>& names) {
   AddType(types);
 }
 void CampaignTelopScroll::AllClear() {
-  passing_.Stop();
-  telling_.Stop();
+  StopSteps();
   mCampaignData.clear();
   e_TelopText->SetText("");
 }
@@ -52,11 +51,10 @@ void CampaignTelopScroll::PutAt(float x) {
 void CampaignTelopScroll::startTelop(int index) {
   if (index < 0 || index >= Count()) return;
   m_index = index;
-  passing_.Stop();
-  telling_.Stop();
+  StopSteps();
   if (!active()) return;   // it begins when it is seen
-  passing_ = PassOneByOne();
-  telling_ = RefreshTime();
+  PassOneByOne();
+  RefreshTime();
 }
 Step<> CampaignTelopScroll::PassOneByOne() {
   for (;; m_index = (m_index + 1) % Count()) co_await Pass();

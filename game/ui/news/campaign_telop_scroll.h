@@ -44,7 +44,6 @@ class CampaignTelopScroll : public engine::Component {
   void ShowText();
   void PutAt(float x);
   std::vector<CampaignData> mCampaignData;
-  engine::Step<> passing_, telling_;
   int m_index = 0;
 };
 
