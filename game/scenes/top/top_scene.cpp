@@ -167,7 +167,10 @@ engine::Step<> TopScene::LookAround() {
   if (is_told && !std::exchange(has_asked_for_rooms_, true))
     Ask(std::make_shared<MessageGetFriendChatRooms>());   // nobody waits for it
   looked_in_half_hour_ = HalfHour::Now();   // as the server has just told
-  if (GameStateManager::mUnreceivedLoginBonus) co_await LogInForBonus();
+  if (GameStateManager::mUnreceivedLoginBonus) {
+    if (!logging_in_.running()) logging_in_ = LogInForBonus();   // one that has begun before goes on
+    co_await logging_in_;
+  }
   if (HasLeft()) co_return;
   m_state = State::UPDATE_BADGE;
   CountNotices();

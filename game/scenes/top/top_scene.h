@@ -88,7 +88,7 @@ class TopScene : public SceneBaseInMenuCommon {
   State m_state = State::UPDATE_BADGE;
   std::shared_ptr<OwnedFootballerData> star_;   // who holds the scarf; none: he hasn't come yet
   UniformImage kit_;             // the club's, as he wears it
-  engine::Step<> looking_;
+  engine::Step<> looking_, logging_in_;
   engine::Task<> greeting_;
   int64_t looked_in_half_hour_ = 0;   // since 1970
   bool has_asked_for_rooms_ = false;  // in which friends talk

@@ -435,6 +435,21 @@ TEST_F(LeftOpen, ShowsTheNewDaysCardOnceNobodyReadsInAWindow) {
     }
 }
 
+// A page that closes has it look around anew, also while the new day's login is under way.
+TEST_F(LeftOpen, LogsInOnceForANewDayHoweverOftenItLooksAround) {
+  PassTo(12);
+  GoHome();
+  const auto logins = std::make_shared<int>();
+  ask::developers.hear_of_call = [logins](const std::string& call, const std::string&) { *logins += call.ends_with(".Login"); };
+  server->Behave({.only = "Login", .delay_ms = 1000});
+  Pass(24 * 60);
+  ASSERT_TRUE(Comes([&] { return *logins > 0; }));
+  TopScene::Instance()->Refresh();
+  SeeCard();
+  EXPECT_EQ(*logins, 1);
+  ask::developers.hear_of_call.Forget();
+}
+
 TEST_F(LeftOpen, KeepsTheCardForWhoeverGoesElsewhereFirst) {
   PassTo(12);
   GoHome();
