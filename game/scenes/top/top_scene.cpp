@@ -164,8 +164,11 @@ engine::Step<> TopScene::LookAround() {
   m_state = State::LOGIN_BONUS;
   const bool is_told = co_await AskForBadges();
   if (HasLeft()) co_return;
-  if (is_told && !std::exchange(has_asked_for_rooms_, true))
-    Ask(std::make_shared<MessageGetFriendChatRooms>());   // nobody waits for it
+  if (is_told && !std::exchange(has_asked_for_rooms_, true)) {
+    auto rooms = std::make_shared<MessageGetFriendChatRooms>();
+    rooms->is_in_passing = true;
+    Ask(rooms);
+  }
   looked_in_half_hour_ = HalfHour::Now();   // as the server has just told
   if (GameStateManager::mUnreceivedLoginBonus) {
     if (!logging_in_.running()) logging_in_ = LogInForBonus();   // one that has begun before goes on

@@ -197,7 +197,7 @@ TEST_F(GrownHome, IsReadyWhileNobodySaysWhereFriendsTalk) {
   server->Behave({.only = "get_friend_chat_rooms", .silent = true});
   OpenGame();
   tour.GoToClub();
-  EXPECT_TRUE(Comes(RestsAtHome)) << Told();
+  EXPECT_TRUE(Comes([] { return RestsAtHome() && !ask::waiting.is_marked(); })) << Told();
   EXPECT_FALSE(player.Sees("Dialog_Text")) << Told();
 }
 
