@@ -145,6 +145,10 @@ class Reader {
       if (!entry.name.ends_with(".csv")) continue;
       auto sheet = ReadSheet("texts/" + entry.name);
       if (!sheet) continue;
+      if (std::min({sheet->Column("key"), sheet->Column("en"), sheet->Column("ja")}) < 0) {
+        Say(sheet->file, 1, "", "the first line must be key,en,ja");
+        continue;
+      }
       for (int row = 1; row < sheet->grid.rows(); ++row)
         if (sheet->IsRow(row)) AddText(*sheet, row, keys, tables);
     }

@@ -53,6 +53,7 @@ TEST(AllTables, AreRefusedWithFileLineAndColumn) {
         "from_table,from_column,empty,to_table,to_column\nregion_groups,region_id,1,region_groups,id\n"
         "leagues,rules[].item,7,region_groups,id\nleagues,gone,,region_groups,id\n");
   write("texts/a.csv", "key,en,ja\nA,x,y\nA,x,y\nB,,y\n");
+  write("texts/b.csv", "C,x,y\nD,x,y\n");
   std::vector<std::string> complaints;
   TableSources::Read(folder.path(), complaints);
   for (const char* expected : {
@@ -68,7 +69,8 @@ TEST(AllTables, AreRefusedWithFileLineAndColumn) {
            "tables/items.ja.csv: this file is missing",
            "tables/items.en.csv:3, column id: item_efficacy doesn't say what 8 does",
            "texts/a.csv:3, column key: A stands twice",
-           "texts/a.csv:4, column en: B has no text"})
+           "texts/a.csv:4, column en: B has no text",
+           "texts/b.csv:1: the first line must be key,en,ja"})
     EXPECT_TRUE(std::any_of(complaints.begin(), complaints.end(), [&](auto& c) { return c.starts_with(expected); }))
         << expected;
 }
