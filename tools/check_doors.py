@@ -2,7 +2,7 @@
 """Checks that whatever is built has a door: handlers that no button calls, templates that nothing opens, texts that nothing
 shows, sounds that nothing plays, pictures that nobody sees, and members, functions and constants that nothing reads. Tests
 don't count. A name that is put together counts by its beginning: "MSG_HELP_{0}". And that each door leads somewhere: to a
-text or a picture that is there."""
+text, a picture or a screen that is there."""
 import collections
 import csv
 import pathlib
@@ -172,6 +172,15 @@ def missing_pictures():
                 yield f"{path}, column {rows[0][column]}: {picture} needs a line in content/art/named/named.csv, as bundles/item1/item_whistle"
 
 
+def missing_screens():
+    """Those that home's banners name. Pages have an address."""
+    scenes = {""}.union(re.findall(r'^SCENE\(\w+, "(\w+)"', CODE["game/data/scene_list.h"], re.M))
+    for path in ("content/tables/top_banners.en.csv", "content/tables/top_banners.ja.csv"):
+        for banner in csv.DictReader(TABLES[path].splitlines()):
+            if "/" not in banner["link"] and banner["link"] not in scenes:
+                yield f"{path}: banner {banner['id']} leads to {banner['link']}, which is no scene of game/data/scene_list.h"
+
+
 # Where a name stands without being read: declared or a parameter, defined, or given a value.
 NO_TYPE = "return|co_await|co_return|co_yield|else|new|throw|case|delete|goto|using|sizeof|class|struct|enum|public|private"
 UNREAD = DECLARED, DEFINED, SET = (
@@ -266,7 +275,7 @@ def unread():
 
 
 def main():
-    complaints = [*handlers(), *templates(), *texts(), *missing_texts(), *sounds(), *pictures(), *missing_pictures(), *unread()]
+    complaints = [*handlers(), *templates(), *texts(), *missing_texts(), *sounds(), *pictures(), *missing_pictures(), *missing_screens(), *unread()]
     for complaint in complaints:
         print(complaint)
     sys.exit(bool(complaints))

@@ -140,18 +140,19 @@ def check_borrowed(path, text, components):
 
 
 # Calls of the server that do more than tell. Tests name the older ones by their messages.
-ANSWERED = re.compile(r'\{(?:"|Command::)(?!Get|Check)([A-Z][a-z]\w*)"?, ')
-TRIED = ("tests/server/lost_replies_test.cpp", "tests/game/net/legacy/lost_replies_test.cpp")
+ANSWERED = re.compile(r'\{("|Command::)(?!Get|Check)([A-Z][a-z]\w*)"?, ')
+TRIED = {'"': "tests/server/lost_replies_test.cpp", "Command::": "tests/game/net/legacy/lost_replies_test.cpp"}
 
 
 def check_saves():
-    tried = set(re.findall(r"\w+", " ".join((ROOT / path).read_text() for path in TRIED)))
+    tried = set(re.findall(r"\w+", " ".join((ROOT / path).read_text() for path in TRIED.values())))
     for path in sorted((ROOT / "server" / "services").glob("*.cpp")):
         text = path.read_text()
         for found in ANSWERED.finditer(text):
-            if not {found[1], "Message" + found[1]} & tried:
+            form, call = found.groups()
+            if not {call, "Message" + call} & tried:
                 line = text.count("\n", 0, found.start()) + 1
-                yield (f"{path.relative_to(ROOT)}:{line}: is {found[1]} done once when its answer is lost? Try it in {TRIED[0]}, "
+                yield (f"{path.relative_to(ROOT)}:{line}: is {call} done once when its answer is lost? Try it in {TRIED[form]}, "
                        "or say there why that isn't needed. What only tells is called Get... or Check...")
 
 

@@ -418,7 +418,7 @@ engine::Task<> GameTotalDataManager::retryDownloadFromTimeout() {
     if (answer->has_value() && !ask::dialogs.is_open()) {
       answer->reset();   // it is being asked
       ask::dialogs.ask_again(Say("MSG_TIMEOUT_D_AGAIN"), Say("MSG_COMMON_B_RETRY"),
-                        {engine::kAlways, [answer](bool pressed) { *answer = pressed; }});
+                             {engine::kAlways, [answer](bool pressed) { *answer = pressed; }});
     }
     co_await engine::NextFrame{};
   }

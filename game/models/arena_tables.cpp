@@ -78,7 +78,7 @@ Awards ArenaClassesDataManager::GetShowTopArenaClassAwards(int level) {
   return row ? ArenaClassAwardsDataManager::GetShowTopArenaClassAwardsDataGroup(row->play_award_group) : Awards();
 }
 MasterRow<ArenaBannerTypesData> ArenaBannerTypesDataManager::GetBannerDataByType(int level,
-                                                                                ArenaBannerTypesData::Type type) {
+                                                                                 ArenaBannerTypesData::Type type) {
   return First([=](auto& row) { return row.level == level && row.type == type; });
 }
 std::optional<int> ArenaClassesDataManager::TryGetStadiumId(int level) {

@@ -1,3 +1,7 @@
+# Tables register themselves: from an archive alone nobody would hear how the game reads them.
+target_sources(pack_tables PRIVATE "$<FILTER:$<TARGET_OBJECTS:rooms>,INCLUDE,/game/(data|models|team)/>")
+target_link_libraries(pack_tables engine)
+
 # The tables and texts that ship with the game are packed anew whenever one of them changes; also after a change of pictures,
 # which gives bundles new versions in a table.
 file(GLOB tables CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/tables/*.csv ${CMAKE_SOURCE_DIR}/content/texts/*.csv)

@@ -94,7 +94,7 @@ engine::Task<bool> AsyncAssetBundleDownload::WantsToTryAgain() {
     ask::dialogs.tell_error(Say("MSG_ASSET_D_NOSHORTAGE"), {engine::kAlways, [pressed] { *pressed = true; }});
   } else {
     ask::dialogs.ask_again(Say("MSG_TIMEOUT_D_AGAIN"), Say("MSG_COMMON_B_RETRY"),
-                          {engine::kAlways, [pressed](bool is_pressed) { *pressed = is_pressed; }});
+                           {engine::kAlways, [pressed](bool is_pressed) { *pressed = is_pressed; }});
   }
   co_await engine::Until([=] { return *pressed || is_closed(); });
   if (is_full && *pressed && ask::scenes.is_title()) ask::session.go_to_title();

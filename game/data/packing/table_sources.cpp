@@ -7,6 +7,7 @@
 
 #include "engine/device/files.h"
 #include "game/data/data_define.h"
+#include "game/data/date_text.h"
 #include "game/data/manager_base.h"
 #include "game/data/packing/prize_checks.h"
 
@@ -50,7 +51,8 @@ class Reader {
     std::string place = file;
     if (line > 0) place += ":" + std::to_string(line);
     if (!column.empty()) place.append(", column ").append(column);
-    complaints_.push_back(place.append(": ").append(what));
+    place.append(": ").append(what);
+    if (std::ranges::find(complaints_, place) == complaints_.end()) complaints_.push_back(place);   // once for all languages
   }
 
   void ReadTableFiles(const MasterConfig& table) {
@@ -101,7 +103,15 @@ class Reader {
       else if (sheet.grid.At(row, width - 1).empty())
         Say(sheet.file, line, sheet.header.back(), "the last cell can't be empty");
       if (sheet.grid.At(row, 0).empty()) Say(sheet.file, line, sheet.header[0], "the first cell can't be empty");
+      CheckTimes(sheet, row);
     }
+  }
+
+  // A period whose end can't be read would never be over.
+  void CheckTimes(const Sheet& sheet, int row) {
+    for (const std::string& column : sheet.header)
+      if (const std::string time = column.ends_with("_at") ? sheet.Cell(row, column) : ""; !time.empty() && !ParseDateTime(time))
+        Say(sheet.file, sheet.grid.Line(row), column, time + " is no time");
   }
 
   // Of a table that only the server reads. Others are checked as the game reads them.
@@ -145,6 +155,10 @@ class Reader {
       if (!entry.name.ends_with(".csv")) continue;
       auto sheet = ReadSheet("texts/" + entry.name);
       if (!sheet) continue;
+      if (std::min({sheet->Column("key"), sheet->Column("en"), sheet->Column("ja")}) < 0) {
+        Say(sheet->file, 1, "", "the first line must be key,en,ja");
+        continue;
+      }
       for (int row = 1; row < sheet->grid.rows(); ++row)
         if (sheet->IsRow(row)) AddText(*sheet, row, keys, tables);
     }

@@ -45,6 +45,7 @@ TEST(AllTables, AreRefusedWithFileLineAndColumn) {
   write("tables/region_groups.csv", "id,region_group,region_id\n1,2,99\n@ no row\n3,x,1\n");
   write("tables/phase_groups.csv", "id,hometown_id\r\n1,\n");
   write("tables/regions.csv", "id\n1\n");
+  write("tables/top_banners.en.csv", "id,end_at,seq\n1,2027-02-28 23:59:59,1\n2,2027-02-29 23:59:59,1\n3,,1\n");
   write("tables/leagues.en.csv", "id,rules\n1,\"[{\"\"item\"\":5}]\"\n2,7|8\n");
   write("tables/items.en.csv", "id,category\n7,2\n8,2\n9,3\n");
   write("tables/item_efficacy.csv", "id,item_id,target,category,amount\n1,7,match_point,2,1\n");
@@ -53,6 +54,7 @@ TEST(AllTables, AreRefusedWithFileLineAndColumn) {
         "from_table,from_column,empty,to_table,to_column\nregion_groups,region_id,1,region_groups,id\n"
         "leagues,rules[].item,7,region_groups,id\nleagues,gone,,region_groups,id\n");
   write("texts/a.csv", "key,en,ja\nA,x,y\nA,x,y\nB,,y\n");
+  write("texts/b.csv", "C,x,y\nD,x,y\n");
   std::vector<std::string> complaints;
   TableSources::Read(folder.path(), complaints);
   for (const char* expected : {
@@ -61,6 +63,7 @@ TEST(AllTables, AreRefusedWithFileLineAndColumn) {
            "tables/phase_groups.csv:1: a carriage return",
            "tables/phase_groups.csv:2, column hometown_id",
            "tables/regions.csv: no table has this name",
+           "tables/top_banners.en.csv:3, column end_at: 2027-02-29 23:59:59 is no time",
            "tables/leagues.en.csv:2, column rules: 5 is not in region_groups.id",
            "tables/leagues.en.csv:3, column rules: 8 is not in region_groups.id",
            "tables/leagues.en.csv:3, column id: 2 is missing in tables/leagues.ja.csv",
@@ -68,7 +71,8 @@ TEST(AllTables, AreRefusedWithFileLineAndColumn) {
            "tables/items.ja.csv: this file is missing",
            "tables/items.en.csv:3, column id: item_efficacy doesn't say what 8 does",
            "texts/a.csv:3, column key: A stands twice",
-           "texts/a.csv:4, column en: B has no text"})
+           "texts/a.csv:4, column en: B has no text",
+           "texts/b.csv:1: the first line must be key,en,ja"})
     EXPECT_TRUE(std::any_of(complaints.begin(), complaints.end(), [&](auto& c) { return c.starts_with(expected); }))
         << expected;
 }
