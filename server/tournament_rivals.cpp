@@ -144,7 +144,7 @@ void CatchUp(Call& call, const Tournament& tournament) {
   if (!own || !tournament.IsOver(call.now)) return;
   EndLeftMatches(call, tournament, group);
   const auto end = FindEntrant(call, tournament);
-  Require(end.has_value(), ResultCode::SessionError, "the club has left the game meanwhile");
+  if (!end) throw ClubIsGone();   // while others' matches were played
   if (end->is_settled) return;   // by another call, while the rivals played
   GivePrizes(call, tournament, *end);
   call.db.Keep();
