@@ -149,7 +149,7 @@ void FinishWeek(Call& call, int present_guild, const Week& week, bool is_leaving
   Record record = Load<Record>(call, Progress::GuildCup, week.id);
   const int guild = *record.guild;
   const Place place = PlaceOf(Standings(call, week), guild, call.user);
-  if (guild == present_guild && LogOnce(call, guild, GuildNoticeType::GUILD_CUP_RESULT, week.id, place.guild))
+  if (guild && guild == present_guild && LogOnce(call, guild, GuildNoticeType::GUILD_CUP_RESULT, week.id, place.guild))
     for (int member : MembersOf(call, guild)) if (member != call.user) TellOfResults(call, member, week);   // he sees it now
   FinishedGuildCupResult finished{week.id, guild, place.guild, place.in_guild};
   finished.individual_award_items = PrizesFor(call, week.guild_cup_individual_award_group, place.in_guild);
@@ -498,6 +498,7 @@ const Commands commands{
 }  // namespace
 
 void TellOfWeeks(const Call& call) {
+  if (!MembershipOf(call, call.user).guild) return SendPrizesOfWeeks(call, call.user);   // no screen shows it any results
   const auto weeks = call.tables.All<Week>("guild_cup_schedules");
   for (auto& [id, record] : LoadAll<Record>(call, Progress::GuildCup))
     for (const Week& week : weeks)

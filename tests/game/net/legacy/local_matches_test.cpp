@@ -44,9 +44,21 @@ struct LocalMatches : testing_net::LocalClub {
   }
   std::shared_ptr<MessageSaveGuildCupMatch> WinGuildMatch() {   // the week's first
     GoToGuildWeek();
+    return WinAnother();
+  }
+  std::shared_ptr<MessageSaveGuildCupMatch> WinAnother() {   // on the same day
     const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
     EXPECT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
     return Wait<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt);
+  }
+
+  int64_t PrizesInPost() {
+    constexpr int kCupPrize = 10;
+    int64_t count = 0;
+    Change([&](server::Database& db) {
+      count = db.Number("SELECT count(*) FROM presents WHERE user_id = ? AND present_reason_id = ?", club()->user_id, kCupPrize);
+    });
+    return count;
   }
 
   struct Masters {
@@ -573,17 +585,23 @@ TEST_F(LocalMatches, OfAGuildsWeekBringTheirPrizesByPostToWhoeverLeavesFirst) {
   FoundGuild("The Long Table");
   ASSERT_TRUE(WinGuildMatch()->mIsSuccess);
   server->MoveClock(8 * 86400), ahead += 8 * 86400;
-  const auto prizes = [&] {
-    int64_t count = 0;
-    constexpr int kCupPrize = 10;
-    Change([&](server::Database& db) {
-      count = db.Number("SELECT count(*) FROM presents WHERE user_id = ? AND present_reason_id = ?", club()->user_id, kCupPrize);
-    });
-    return count;
-  };
-  EXPECT_EQ(prizes(), 0);
+  EXPECT_EQ(PrizesInPost(), 0);
   EXPECT_TRUE(Wait<MessageCancelGuildUsers>()->mIsSuccess);
-  EXPECT_EQ(prizes(), 5);
+  EXPECT_EQ(PrizesInPost(), 5);
+}
+
+// No screen shows him the results.
+TEST_F(LocalMatches, OfAGuildsWeekBringTheirPrizesByPostToWhoeverHasNoGuildAtItsEnd) {
+  FoundGuild("The Long Table");
+  Change([](server::Database& db) { db.Run("UPDATE items SET cnt = 90 WHERE item_id = 104"); });
+  ASSERT_TRUE(WinGuildMatch()->mIsSuccess);
+  for (int i = 0; i < 2; ++i) ASSERT_TRUE(WinAnother()->mIsSuccess);
+  EXPECT_TRUE(Wait<MessageCancelGuildUsers>()->mIsSuccess);
+  EXPECT_EQ(PrizesInPost(), 0);
+  server->MoveClock(8 * 86400), ahead += 8 * 86400;
+  Wait<MessageGetGuild>(std::nullopt);   // a new session: badges ask for none
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(Wait<MessageGetBadge>(0)->mIsSuccess);
+  EXPECT_EQ(PrizesInPost(), 2) << "for taking part";
 }
 
 TEST_F(LocalMatches, OfAGuildFindWhatOnlyTheirWeekHas) {
