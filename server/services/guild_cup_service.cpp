@@ -276,14 +276,22 @@ int DrawPlayer(const Call& call, int division) {
   return drawn ? drawn : first_from(0);
 }
 // Somebody of another guild when there is one, or a club of the tables.
+Fixture MeetSomebody(const Call& call, const Week& week, Draw& reply) {
+  const int player = DrawPlayer(call, week.division_id);
+  try {
+    if (player) return MeetPlayer(call, week, player, reply);
+  } catch (const Refusal&) {   // the tables no longer have somebody of his eleven
+    reply = {};
+  }
+  return MeetRival(call, week, reply);
+}
 void GetOpponent(Call& call, const Today& ask, Draw& reply) {
   EndLeftMatch(call);
   const auto week = ThisWeek(call);
   CheckDay(call, *week, ask.now_play_day);
   Require(CountOf(call, call.tables.Constant("GUILD_POINT_ITEM_ID")) >= week->guild_point_cost, StatusCode::NOT_ENOUGH_GUILD_POINT,
           "too few guild points");
-  const int player = DrawPlayer(call, week->division_id);
-  reply.transaction_key = Arrange(call, player ? MeetPlayer(call, *week, player, reply) : MeetRival(call, *week, reply));
+  reply.transaction_key = Arrange(call, MeetSomebody(call, *week, reply));
 }
 
 struct Helping {

@@ -615,6 +615,15 @@ TEST_F(LocalMatches, OfAGuildFindWhatOnlyTheirWeekHas) {
   }), 1);
 }
 
+TEST_F(LocalMatches, OfAGuildFindAnotherOpponentWhereTheTablesHaveForgottenSomebodyOfTheFirst) {
+  const int other = FoundTwoGuilds().rival;
+  Change([&](server::Database& db) { db.Run("UPDATE footballers SET footballer_id = 999999 WHERE user_id = ?", other); });
+  GoToGuildWeek();
+  const auto match = Wait<MessageGetGuildCupMatchOpponent>(1);
+  ASSERT_TRUE(match->mIsSuccess);
+  EXPECT_NE(match->mOpponent->other_user->user_id, other);
+}
+
 // Its second half may end after midnight, or after the week; and the club may have been sent away at half time.
 TEST_F(LocalMatches, OfAGuildCountForTheDayOnWhichTheyBegan) {
   ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
