@@ -11,8 +11,8 @@ namespace {
 
 enum Side { ByClub, ByGuild };   // who has proposed that a club joins
 
-std::string NameOf(const Call& call, int user) {
-  Rows rows = call.db.Ask("SELECT club_name FROM users WHERE id = ?", user);
+std::string NameOf(const Call& call, int user) {   // refuses whoever has founded none yet: others couldn't play against him
+  Rows rows = call.db.Ask("SELECT club_name FROM users WHERE id = ? AND club_name != ''", user);
   Require(rows.Next(), StatusCode::USER_NOT_FOUND, "no such club");
   return rows.Text();
 }

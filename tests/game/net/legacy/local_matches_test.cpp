@@ -624,6 +624,13 @@ TEST_F(LocalMatches, OfAGuildFindAnotherOpponentWhereTheTablesHaveForgottenSomeb
   EXPECT_NE(match->mOpponent->other_user->user_id, other);
 }
 
+TEST_F(LocalMatches, OfAGuildAreNotForWhoeverHasNoElevenYet) {
+  Change([](server::Database& db) { db.Run("UPDATE users SET club_name = ''"); });   // its founding was broken off
+  const auto founded = Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1});
+  EXPECT_EQ(founded->mStatusCode, StatusCode::USER_NOT_FOUND);
+}
+
 // Its second half may end after midnight, or after the week; and the club may have been sent away at half time.
 TEST_F(LocalMatches, OfAGuildCountForTheDayOnWhichTheyBegan) {
   ASSERT_TRUE(Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
