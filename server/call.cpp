@@ -8,9 +8,7 @@ namespace game::server {
 
 void Call::Aside(const std::function<void()>& work) {
   db.Aside(work);
-  if (!user || db.Number("SELECT count(*) FROM users WHERE id = ?", user)) return;
-  user = 0;   // the reply has no club to tell of
-  throw Refusal{ResultCode::SessionError, "its club has left the game meanwhile"};
+  if (user && !db.Number("SELECT count(*) FROM users WHERE id = ?", user)) throw ClubIsGone();
 }
 
 static void CheckCaller(Call& call, const Caller& caller, For who) {
@@ -29,6 +27,8 @@ static Outcome Try(Call& call, const Caller& caller, For who, const std::functio
     return {call.result, {}};
   } catch (Refusal& refusal) {
     return {refusal.code, std::move(refusal.why), false};
+  } catch (const ClubIsGone&) {
+    return {ResultCode::SessionError, "its club has left the game meanwhile", false};
   }
 }
 

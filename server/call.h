@@ -30,6 +30,7 @@ struct Refusal {
   ResultCode code;
   std::string why;   // for the log
 };
+struct ClubIsGone {};   // it has left the game during the call. No refusal: after some of those, calls go on
 inline void Require(bool fulfilled, ResultCode otherwise, std::string_view why) {
   if (!fulfilled) throw Refusal{otherwise, std::string(why)};
 }
@@ -46,7 +47,7 @@ struct Call {
   std::vector<AwardItem> kept_in_box = {};   // the bag had no room for it
   std::vector<std::function<void()>> kept = {};   // writes that hold although the call is refused: wrong tries, say
 
-  // Slow work, as db.Aside does it. Refuses to go on when the club has left the game meanwhile.
+  // Slow work, as db.Aside does it. Throws ClubIsGone when that is so afterwards.
   void Aside(const std::function<void()>& work);
 };
 

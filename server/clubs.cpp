@@ -92,9 +92,7 @@ void ReadPeople(const Call& call, common::UserData& record) {
     record.set_guild_emblem_guild_item_id(guild.guild_emblem_guild_item_id);
     record.set_guild_nationality_id(guild.nationality_id);
   }
-  record.set_teacher_user_id(static_cast<int>(call.db.Number(
-      "SELECT json_extract(record, '$.teacher') FROM progress WHERE user_id = ? AND kind = ?", call.user,
-      int(Progress::Teacher))));
+  record.set_teacher_user_id(TeacherOf(call));
   record.set_helper_pc_footballer_id(static_cast<int>(
       call.db.Number("SELECT footballer_id FROM footballers WHERE id = ?", HelperOf(call))));
 }
@@ -116,6 +114,10 @@ struct Stage {
 
 }  // namespace
 
+int TeacherOf(const Call& call) {
+  return static_cast<int>(call.db.Number("SELECT users.id FROM progress JOIN users ON users.id = json_extract(record, '$.teacher') "
+                                         "WHERE user_id = ? AND kind = ?", call.user, int(Progress::Teacher)));
+}
 int OpenStage(const Call& call) {
   Rows club = call.db.Ask("SELECT level, team_power FROM users WHERE id = ?", call.user);
   int open = 0;

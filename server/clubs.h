@@ -21,6 +21,7 @@ int FreePlaces(const Call& call);   // in the squad, at the club's level; below 
 std::string LanguageOf(const Call& call);   // of its tables: "en" or "ja"
 bool IsGuided(const Call& call);    // through its first steps
 int OpenStage(const Call& call);    // how far the game is open, as its level and its best side have it now
+int TeacherOf(const Call& call);    // 0: nobody, also once he has left the game
 int64_t HelperOf(const Call& call);   // whom the club lends to others: its choice, or its most experienced; 0: nobody
 
 // Match points come back one by one up to what the club's level allows; snacks may bring more at once.

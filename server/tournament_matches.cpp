@@ -89,8 +89,9 @@ void EndLeftMatches(Call& call, const Tournament& tournament, int group) {
     if (!entrant || entrant->group != group) continue;
     try {
       EndLeftMatch(club, tournament.contest);
-    } catch (const Refusal&) {   // it has left the game meanwhile, say
+    } catch (const Refusal&) {   // the tables no longer have somebody
       call.db.Undo();
+    } catch (const ClubIsGone&) {
     }
   }
 }

@@ -116,10 +116,11 @@ void PlayRivals(Call& call, const Tournament& tournament, int group) {
   if (std::ranges::none_of(members, [](auto& member) { return member.due > member.entrant.Played(); })) return;
   for (auto& member : members) member.deck = ReadDeck(call, member.entrant);
   call.Aside([&] { PlayDueMatches(call.state, tournament, members); });
-  const auto after = ReadMembers(call, tournament, group);
-  for (size_t i = 0; i < members.size() && i < after.size(); ++i) {
-    const bool is_news = after[i].entrant.id == members[i].entrant.id && after[i].entrant.Played() == members[i].entrant.Played();
-    if (is_news) for (auto& score : members[i].scores) Count(call, members[i].entrant, score.home, score.away);
+  const auto after = ReadMembers(call, tournament, group);   // some may have left the game
+  for (auto& [club, due, deck, scores] : members) {
+    const auto now = std::ranges::find(after, club.id, [](auto& member) { return member.entrant.id; });
+    const bool is_news = now != after.end() && now->entrant.Played() == club.Played();
+    if (is_news) for (auto& score : scores) Count(call, club, score.home, score.away);
   }
   call.db.Keep();
 }
@@ -144,7 +145,7 @@ void CatchUp(Call& call, const Tournament& tournament) {
   if (!own || !tournament.IsOver(call.now)) return;
   EndLeftMatches(call, tournament, group);
   const auto end = FindEntrant(call, tournament);
-  Require(end.has_value(), ResultCode::SessionError, "the club has left the game meanwhile");
+  if (!end) throw ClubIsGone();   // while others' matches were played
   if (end->is_settled) return;   // by another call, while the rivals played
   GivePrizes(call, tournament, *end);
   call.db.Keep();

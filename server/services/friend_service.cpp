@@ -1,5 +1,6 @@
 // Clubs that know each other, in the older way. Nobody proposes friendships or trades here, so there are none to tell of.
 #include "game/net/legacy/requests/trade.h"
+#include "server/clubs.h"
 #include "server/command.h"
 #include "server/json_records.h"
 #include "server/notices.h"
@@ -69,7 +70,7 @@ void ProposeDisciples(Call& call, const Teacher& ask, Welcome&) {
   Require(teachers_level > 0, StatusCode::USER_NOT_FOUND, "no such club");
   Require(level < call.tables.Constant("LIMIT_DISCIPLE_LEVEL") && level < teachers_level, StatusCode::LEVEL_INCONSISTENT,
           "it has nothing to learn there");
-  Require(!Load<Lessons>(call, Progress::Teacher, 0).teacher, StatusCode::TEACHER_INCONSISTENT, "it has a teacher");
+  Require(!TeacherOf(call), StatusCode::TEACHER_INCONSISTENT, "it has a teacher");
   Require(DisciplesOf(call, ask.user_id) < kMostDisciples, StatusCode::MAX_STUDENTS, "the classroom is full");
   Store(call, Progress::Teacher, 0, Lessons{ask.user_id, call.now});
   Rows club = call.db.Ask("SELECT club_name FROM users WHERE id = ?", call.user);

@@ -149,7 +149,7 @@ void FinishWeek(Call& call, int present_guild, const Week& week, bool is_leaving
   Record record = Load<Record>(call, Progress::GuildCup, week.id);
   const int guild = *record.guild;
   const Place place = PlaceOf(Standings(call, week), guild, call.user);
-  if (guild == present_guild && LogOnce(call, guild, GuildNoticeType::GUILD_CUP_RESULT, week.id, place.guild))
+  if (guild && guild == present_guild && LogOnce(call, guild, GuildNoticeType::GUILD_CUP_RESULT, week.id, place.guild))
     for (int member : MembersOf(call, guild)) if (member != call.user) TellOfResults(call, member, week);   // he sees it now
   FinishedGuildCupResult finished{week.id, guild, place.guild, place.in_guild};
   finished.individual_award_items = PrizesFor(call, week.guild_cup_individual_award_group, place.in_guild);
@@ -276,14 +276,22 @@ int DrawPlayer(const Call& call, int division) {
   return drawn ? drawn : first_from(0);
 }
 // Somebody of another guild when there is one, or a club of the tables.
+Fixture MeetSomebody(const Call& call, const Week& week, Draw& reply) {
+  const int player = DrawPlayer(call, week.division_id);
+  try {
+    if (player) return MeetPlayer(call, week, player, reply);
+  } catch (const Refusal&) {   // the tables no longer have somebody of his eleven
+    reply = {};
+  }
+  return MeetRival(call, week, reply);
+}
 void GetOpponent(Call& call, const Today& ask, Draw& reply) {
   EndLeftMatch(call);
   const auto week = ThisWeek(call);
   CheckDay(call, *week, ask.now_play_day);
   Require(CountOf(call, call.tables.Constant("GUILD_POINT_ITEM_ID")) >= week->guild_point_cost, StatusCode::NOT_ENOUGH_GUILD_POINT,
           "too few guild points");
-  const int player = DrawPlayer(call, week->division_id);
-  reply.transaction_key = Arrange(call, player ? MeetPlayer(call, *week, player, reply) : MeetRival(call, *week, reply));
+  reply.transaction_key = Arrange(call, MeetSomebody(call, *week, reply));
 }
 
 struct Helping {
@@ -498,6 +506,7 @@ const Commands commands{
 }  // namespace
 
 void TellOfWeeks(const Call& call) {
+  if (!MembershipOf(call, call.user).guild) return SendPrizesOfWeeks(call, call.user);   // no screen shows it any results
   const auto weeks = call.tables.All<Week>("guild_cup_schedules");
   for (auto& [id, record] : LoadAll<Record>(call, Progress::GuildCup))
     for (const Week& week : weeks)

@@ -11,8 +11,8 @@ namespace {
 
 enum Side { ByClub, ByGuild };   // who has proposed that a club joins
 
-std::string NameOf(const Call& call, int user) {
-  Rows rows = call.db.Ask("SELECT club_name FROM users WHERE id = ?", user);
+std::string NameOf(const Call& call, int user) {   // refuses whoever has founded none yet: others couldn't play against him
+  Rows rows = call.db.Ask("SELECT club_name FROM users WHERE id = ? AND club_name != ''", user);
   Require(rows.Next(), StatusCode::USER_NOT_FOUND, "no such club");
   return rows.Text();
 }
@@ -231,11 +231,12 @@ void GetGuildCandidates(Call& call, const Search& ask, Found& reply) {   // by a
 
 // ---- ways into it
 
-void Propose(Call& call, int guild, int user, Side side, const std::string& comment) {
+// False: it is proposed already, and whoever is to answer knows.
+bool Propose(Call& call, int guild, int user, Side side, const std::string& comment) {
   Require(!MembershipOf(call, user).guild, StatusCode::GUILD_ALREADY_BELONGS, "it has a guild");
   Require(comment.size() <= 600, StatusCode::INVALID_REQUEST_PARAMETER, "a long comment");
-  call.db.Run("INSERT OR IGNORE INTO guild_proposals(guild_id, user_id, by_guild, comment, created_at) "
-              "VALUES(?, ?, ?, ?, ?)", guild, user, int(side), comment, call.now);
+  return call.db.Run("INSERT OR IGNORE INTO guild_proposals(guild_id, user_id, by_guild, comment, created_at) "
+                     "VALUES(?, ?, ?, ?, ?)", guild, user, int(side), comment, call.now) > 0;
 }
 void TakeBack(Call& call, int guild, int user, Side side) {
   const int gone = call.db.Run("DELETE FROM guild_proposals WHERE guild_id = ? AND user_id = ? AND by_guild = ?", guild,
@@ -259,9 +260,9 @@ struct Join : WhichGuild {
 };
 void ProposeGuildJoins(Call& call, const Join& ask, Statuses& reply) {
   const Guild guild = ReadGuild(call, ask.guild_id);
-  Propose(call, ask.guild_id, call.user, ByClub, ask.comment);
-  Notify(call, guild.master_user_id, {.type = "NOTICE_TYPE_GUILD_PROPOSE_JOIN", .value = call.user,
-                                      .club = NameOf(call, call.user), .guild = guild.guild_name});
+  if (Propose(call, ask.guild_id, call.user, ByClub, ask.comment))
+    Notify(call, guild.master_user_id, {.type = "NOTICE_TYPE_GUILD_PROPOSE_JOIN", .value = call.user,
+                                        .club = NameOf(call, call.user), .guild = guild.guild_name});
   reply.Fill(call, ByClub);
 }
 void WithdrawGuildJoinProposals(Call& call, const WhichGuild& ask, Statuses& reply) {
@@ -294,9 +295,9 @@ struct Invited {
 void ProposeGuildScouts(Call& call, const WhichUser& ask, Invited& reply) {
   const int guild = GuildThatItLeads(call);
   NameOf(call, ask.user_id);
-  Propose(call, guild, ask.user_id, ByGuild, ask.comment);
-  Notify(call, ask.user_id, {.type = "NOTICE_TYPE_RECEIVE_SCOUT", .value = guild,
-                             .guild = ReadGuild(call, guild).guild_name});
+  if (Propose(call, guild, ask.user_id, ByGuild, ask.comment))
+    Notify(call, ask.user_id, {.type = "NOTICE_TYPE_RECEIVE_SCOUT", .value = guild,
+                               .guild = ReadGuild(call, guild).guild_name});
   reply.guild_invited = Proposals(call, guild, ByGuild);
 }
 void WithdrawGuildScoutProposals(Call& call, const WhichUser& ask, Invited& reply) {

@@ -82,9 +82,7 @@ struct Wishes {   // none: as it was
   FIELDS(user_footballer_id, other_user_footballer_name, other_uniform_number, other_protect)
 };
 void SaveUserFootballer(Call& call, const Wishes& ask, ClubRecords& reply) {
-  const int64_t id = ask.user_footballer_id;
-  const bool is_there = call.db.Number("SELECT 1 FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
-  Require(is_there, StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(id));
+  const int64_t id = Find(call, ask.user_footballer_id).id();
   const int number = ask.other_uniform_number.value_or(0);
   Require(number >= 0 && number <= 99, StatusCode::INVALID_REQUEST_PARAMETER, "no number for a shirt");
   if (ask.other_user_footballer_name) {

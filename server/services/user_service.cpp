@@ -10,7 +10,6 @@
 #include "server/login_bonus.h"
 #include "server/mailbox.h"
 #include "server/names.h"
-#include "server/progress.h"
 #include "server/rewards.h"
 #include "server/sessions.h"
 
@@ -205,8 +204,6 @@ void SaveUseAgreement(Call& call, const user::SaveUseAgreementRequest&, user::Sa
 
 void AccountDelete(Call& call, const user::AccountDeleteRequest&, user::AccountDeleteResponse&) {
   LeaveGuild(call, call.user);
-  // Whoever has learnt from it may look for another teacher.
-  call.db.Run("DELETE FROM progress WHERE kind = ? AND json_extract(record, '$.teacher') = ?", int(Progress::Teacher), call.user);
   call.db.Run("DELETE FROM users WHERE id = ?", call.user);
   call.user = 0;
 }

@@ -5,6 +5,8 @@
 #include "game/net/rpc.h"
 #include "proto/app_state.grpc.pb.h"
 #include "proto/test.grpc.pb.h"
+#include "server/opponents.h"
+#include "server/road.h"
 #include "tests/server/founded_club.h"
 
 namespace game::server {
@@ -110,15 +112,30 @@ TEST_F(Calls, LeaveOneLineEachAndNoSecretAnywhere) {
   }
 }
 
-struct SlowCalls : FoundedClub {};
-
-TEST_F(SlowCalls, GoNoFurtherOnceTheirClubHasLeftTheGame) {
-  const auto leave = [this] {   // with another phone
+struct SlowCalls : FoundedClub {
+  void Leave() {   // with another phone
     Transaction change(state->db);
     state->db.Run("DELETE FROM users");
     change.Commit();
-  };
-  EXPECT_THROW(Do([&](Call& call) { call.Aside(leave); }), Refusal);
+  }
+};
+
+TEST_F(SlowCalls, GoNoFurtherOnceTheirClubHasLeftTheGame) {
+  EXPECT_THROW(Do([&](Call& call) { call.Aside([this] { Leave(); }); }), ClubIsGone);
+}
+
+// Whoever calls that match off and goes on has nobody left to answer.
+TEST_F(SlowCalls, GoNoFurtherAlsoWhereTheyEndALeftMatchFirst) {
+  Do([](Call& call) {
+    const Season season = EnterLeague(call, 3000001);
+    Arrange(call, {Contest::League, season.league_id, ClubOfTables, season.Rival()});
+    call.db.Run("UPDATE matches SET stage = 1");
+  });
+  std::jthread other_phone;   // has its turn once the match is played
+  EXPECT_THROW(Do([&](Call& call) {
+    other_phone = std::jthread([this] { Leave(); });
+    EndForgottenDay(call);
+  }), ClubIsGone);
 }
 
 }  // namespace

@@ -44,9 +44,21 @@ struct LocalMatches : testing_net::LocalClub {
   }
   std::shared_ptr<MessageSaveGuildCupMatch> WinGuildMatch() {   // the week's first
     GoToGuildWeek();
+    return WinAnother();
+  }
+  std::shared_ptr<MessageSaveGuildCupMatch> WinAnother() {   // on the same day
     const std::string key = Wait<MessageGetGuildCupMatchOpponent>(1)->mTransactionKey;
     EXPECT_TRUE(Wait<MessageStartGuildCupMatch>(1, FirstHalf(key, 1, 0), std::nullopt, 1)->mIsSuccess);
     return Wait<MessageSaveGuildCupMatch>(1, Report(key, 2, 0), std::nullopt);
+  }
+
+  int64_t PrizesInPost() {
+    constexpr int kCupPrize = 10;
+    int64_t count = 0;
+    Change([&](server::Database& db) {
+      count = db.Number("SELECT count(*) FROM presents WHERE user_id = ? AND present_reason_id = ?", club()->user_id, kCupPrize);
+    });
+    return count;
   }
 
   struct Masters {
@@ -573,17 +585,23 @@ TEST_F(LocalMatches, OfAGuildsWeekBringTheirPrizesByPostToWhoeverLeavesFirst) {
   FoundGuild("The Long Table");
   ASSERT_TRUE(WinGuildMatch()->mIsSuccess);
   server->MoveClock(8 * 86400), ahead += 8 * 86400;
-  const auto prizes = [&] {
-    int64_t count = 0;
-    constexpr int kCupPrize = 10;
-    Change([&](server::Database& db) {
-      count = db.Number("SELECT count(*) FROM presents WHERE user_id = ? AND present_reason_id = ?", club()->user_id, kCupPrize);
-    });
-    return count;
-  };
-  EXPECT_EQ(prizes(), 0);
+  EXPECT_EQ(PrizesInPost(), 0);
   EXPECT_TRUE(Wait<MessageCancelGuildUsers>()->mIsSuccess);
-  EXPECT_EQ(prizes(), 5);
+  EXPECT_EQ(PrizesInPost(), 5);
+}
+
+// No screen shows him the results.
+TEST_F(LocalMatches, OfAGuildsWeekBringTheirPrizesByPostToWhoeverHasNoGuildAtItsEnd) {
+  FoundGuild("The Long Table");
+  Change([](server::Database& db) { db.Run("UPDATE items SET cnt = 90 WHERE item_id = 104"); });
+  ASSERT_TRUE(WinGuildMatch()->mIsSuccess);
+  for (int i = 0; i < 2; ++i) ASSERT_TRUE(WinAnother()->mIsSuccess);
+  EXPECT_TRUE(Wait<MessageCancelGuildUsers>()->mIsSuccess);
+  EXPECT_EQ(PrizesInPost(), 0);
+  server->MoveClock(8 * 86400), ahead += 8 * 86400;
+  Wait<MessageGetGuild>(std::nullopt);   // a new session: badges ask for none
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(Wait<MessageGetBadge>(0)->mIsSuccess);
+  EXPECT_EQ(PrizesInPost(), 2) << "for taking part";
 }
 
 TEST_F(LocalMatches, OfAGuildFindWhatOnlyTheirWeekHas) {
@@ -595,6 +613,22 @@ TEST_F(LocalMatches, OfAGuildFindWhatOnlyTheirWeekHas) {
   EXPECT_EQ(std::ranges::count_if(saved->mGetItems, [](auto& item) {
     return item->target_value == kIcedLemon || item->target_value == kSkillBall;
   }), 1);
+}
+
+TEST_F(LocalMatches, OfAGuildFindAnotherOpponentWhereTheTablesHaveForgottenSomebodyOfTheFirst) {
+  const int other = FoundTwoGuilds().rival;
+  Change([&](server::Database& db) { db.Run("UPDATE footballers SET footballer_id = 999999 WHERE user_id = ?", other); });
+  GoToGuildWeek();
+  const auto match = Wait<MessageGetGuildCupMatchOpponent>(1);
+  ASSERT_TRUE(match->mIsSuccess);
+  EXPECT_NE(match->mOpponent->other_user->user_id, other);
+}
+
+TEST_F(LocalMatches, OfAGuildAreNotForWhoeverHasNoElevenYet) {
+  Change([](server::Database& db) { db.Run("UPDATE users SET club_name = ''"); });   // its founding was broken off
+  const auto founded = Wait<MessageGuildSignUp>(MessageGuildSignUp::Founding{
+      .guild_name = "The Long Table", .nationality_id = 3, .language_id = 2, .emblem_guild_item_id = 51000, .guild_stance_id = 1});
+  EXPECT_EQ(founded->mStatusCode, StatusCode::USER_NOT_FOUND);
 }
 
 // Its second half may end after midnight, or after the week; and the club may have been sent away at half time.
