@@ -16,7 +16,7 @@ Eleven CardsOf(const Call& call, const PlayedDeck& deck) {
   for (const int64_t id : deck.Eleven()) {
     const int64_t card = call.db.Number("SELECT footballer_id FROM footballers WHERE id = ? AND user_id = ?", id, call.user);
     Require(card != 0, StatusCode::USER_FOOTBALLER_NOT_FOUND, "footballer " + std::to_string(id));
-    cards.push_back(call.tables.Get<PcFootballerData>("pc_footballers", static_cast<int>(card)));
+    cards.push_back(call.tables.GetOrFirst<PcFootballerData>("pc_footballers", static_cast<int>(card)));
   }
   return cards;
 }
@@ -99,7 +99,7 @@ std::vector<RegulationCheck> BrokenRules(const Call& call, int regulation_id, co
   if (!rule) return {};
   Eleven eleven;
   for (const Player* player : side.PlayersOnThePitch())
-    eleven.push_back(call.tables.Get<PcFootballerData>("pc_footballers", player->FootballerID()));
+    eleven.push_back(call.tables.GetOrFirst<PcFootballerData>("pc_footballers", player->FootballerID()));
   Check check(call, *rule);
   if (with_level) check.Level();
   check.Footballers(eleven);

@@ -101,12 +101,13 @@ struct SecondTries {
   std::vector<int> newcomers;
   FIELDS(left, newcomers)
 };
-// None while somebody new is in a deck or under lock, or has been sold: the club has made its choice.
+// None once somebody new is in a deck or under lock, has learnt something, got another name or been sold: the club has chosen.
 SecondTries TriesWith(const Call& call, int scout) {
   auto tries = Load<SecondTries>(call, Progress::SecondTries, scout);
   const auto may_go = [&](int id) {
     return !IsInDeck(call, id) &&
-           call.db.Number("SELECT count(*) FROM footballers WHERE id = ? AND user_id = ? AND NOT other_protect", id, call.user);
+           call.db.Number("SELECT count(*) FROM footballers WHERE id = ? AND user_id = ? AND NOT other_protect AND experience = 0 "
+                          "AND own_name = ''", id, call.user);
   };
   return std::ranges::all_of(tries.newcomers, may_go) ? tries : SecondTries();
 }

@@ -5,6 +5,7 @@
 #include "proto/footballer.grpc.pb.h"
 #include "proto/item.grpc.pb.h"
 #include "proto/team.grpc.pb.h"
+#include "server/regulations.h"
 #include "server/tables.h"
 #include "tests/server/phone.h"
 #include "tests/support/changed_content.h"
@@ -207,6 +208,16 @@ TEST_F(Clubs, KeepFootballersWhomAnUpdateHasTakenOutOfTheTables) {
   ask.mutable_user_footballer()->set_id(one.id());
   ask.set_ability_toughness(1);
   EXPECT_EQ(phone.Ask(&footballer::FootballerService::Stub::AssignBonusPoints, ask), ResultCode::Success);
+
+  server.reset();
+  State state(folder.path() + "/server", newer);
+  Transaction reading(state.db);
+  Call call{state};
+  call.user = phone.user;
+  PlayedDeck deck;   // of a match that has begun before
+  deck.user_footballer_id1 = {.userFootballerId = one.id()};
+  constexpr int kOfALeague = 11;
+  BrokenRules(call, kOfALeague, deck, 1);
 }
 
 TEST_F(Clubs, EarnEveryTutorialStepOnce) {

@@ -236,11 +236,17 @@ TEST_F(Scouts, LookAgainForNothingWhileWhoeverWasNewGoesHome) {
   EXPECT_EQ(phone->club.goal_token(), 100);
   EXPECT_EQ(Send(kSecondLook, true), ResultCode::UnknownError) << "two second tries, and no more";
   EXPECT_EQ(Send(kNeighbours, true), ResultCode::UnknownError) << "others don't look again";
+}
 
-  ASSERT_EQ(Send(kSecondLook), ResultCode::Success);
-  Restart([](State& state) { state.db.Run("DELETE FROM footballers WHERE id = (SELECT max(id) FROM footballers)"); });
-  const bool was_new = squad().size() == own.size();
-  if (was_new) EXPECT_EQ(Send(kSecondLook, true), ResultCode::UnknownError) << "who has been sold can't go home as well";
+TEST_F(Scouts, LookAgainUntilTheClubHasChosen) {
+  for (const std::string choice : {"DELETE FROM footballers", "UPDATE footballers SET other_protect = 1",
+                                   "UPDATE footballers SET experience = 1", "UPDATE footballers SET own_name = 'Dot'"}) {
+    Restart([](State& state) { state.db.Run("UPDATE users SET goal_token = 9999"); });
+    do ASSERT_EQ(Send(kSecondLook), ResultCode::Success);
+    while (!brought.user_gacha().newcomers_size());   // he was there already
+    Restart([&](State& state) { state.db.Run(choice + " WHERE id = ?", brought.user_footballers(0).id()); });
+    EXPECT_EQ(Send(kSecondLook, true), ResultCode::UnknownError) << choice;
+  }
 }
 
 TEST_F(Scouts, BringATicketWithEachThirdStamp) {

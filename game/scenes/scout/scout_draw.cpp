@@ -62,11 +62,15 @@ Step<> ScoutScene::Draw(bool is_retry) {
     co_await Answer({.text = Say("MSG_GACHA_D_CHECK05")});
     co_return GameStateManager::GotoTitle(false, false);
   }
-  co_await engine::Until([this] { return !refreshing_.running(); });   // it may tell of second tries
+  co_await engine::Until([this] { return !refreshing_.running(); });   // it tells how often he has gone
+  if (scout->retry_num > 0 && !co_await Messanger::GetPlayGachas(true)) co_return;   // whoever has come may be locked since
   if (Messanger::scouts[scout->id].tries > 0) {
     const Result answer = co_await AskToLookAgain(*scout);
     if (answer == Result::Yes) co_return co_await Travel(true);
     if (is_retry || answer != Result::No) co_return;   // else he goes anew, for his price
+  } else if (is_retry) {
+    co_await Answer({.text = Say("MSG_GACHA_D_LOCKED")});
+    co_return;
   }
   if (const auto refusal = WhyNotSend(*scout)) {
     co_await Answer({.text = refusal->text});

@@ -30,9 +30,9 @@ static void TakeTickets(const std::vector<UserTicket>& held) {
   for (auto& [id, stack] : stacks) changed.push_back(stack);
   GameStateManager::mItemStack.UpdateData(changed);
 }
-Task<bool> Messanger::GetPlayGachas() {
+Task<bool> Messanger::GetPlayGachas(bool is_awaited) {
   auto reply = std::make_shared<GetPlayGachasApiRequester>();
-  if (!co_await Ask(reply)) co_return false;
+  if (!co_await Ask(reply, is_awaited)) co_return false;
   TakeTickets(reply->mUserTickets);
   scouts = std::move(reply->mScouts);
   co_return true;

@@ -25,7 +25,7 @@ struct GachaHistoryPage {
 };
 
 struct Messanger {
-  static engine::Task<bool> GetPlayGachas();   // brings the bag's tickets up to date, and the scouts
+  static engine::Task<bool> GetPlayGachas(bool is_awaited = false);   // brings the bag's tickets up to date, and the scouts
   // Whoever joins the squad is in the session's by the time that it ends.
   // Those whom a second try sends home have left it.
   static engine::Task<std::optional<GachaTrip>> PlayGacha(int schedule_id, bool is_retry);

@@ -253,6 +253,35 @@ TEST_F(ScoutScreens, LookAgainWhenAskedAndSendTheNewcomerHome) {
   EXPECT_EQ(Sent(std::make_shared<GetUserTeamApiRequester>())->mUserFootballers.size(), Squad().size());
 }
 
+TEST_F(ScoutScreens, LookAgainOnlyOnceTheNewcomerIsntLocked) {
+  constexpr int kSecondLook = 14;
+  GoHome();
+  ChangeClub(*this, [](server::Call& call) { call.db.Run("UPDATE users SET goal_token = 50 WHERE id = ?", call.user); });
+  SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
+  Enter(SceneName::SCOUT);
+  player.RunSeconds(0.6);
+  GoTo(kSecondLook);
+  player.Tap("Send");
+  Answer("You have 50", "Yes");
+  SeeNewcomers();
+  const auto press_lock = [this] {
+    player.Tap("Middle/Alone");
+    ASSERT_TRUE(IsThere("ProfileWindow"));
+    player.RunSeconds(0.5);
+    player.Tap("Signs/Lock");
+    player.RunSeconds(0.5);
+    Look("scout_newcomer_locked");
+    player.Back();
+    player.RunSeconds(0.5);
+  };
+  press_lock();
+  player.Tap("Retry");
+  Answer("Whoever is locked stays", "Ok");
+  press_lock();
+  player.Tap("Retry");
+  WaitForText("Second tries left: 2 of 2");
+}
+
 static engine::Task<> Travel(int scout, std::shared_ptr<GachaTrip> into) {
   *into = (co_await Messanger::PlayGacha(scout, false)).value();
 }
