@@ -1,6 +1,6 @@
 #pragma once
-// For the engine alone: what is destroyed keeps its memory until the frame ends, so that loops and callbacks still on
-// their way may touch it.
+// What is destroyed keeps its memory until the frame ends, so that loops and callbacks still on their way may touch it.
+// For the engine alone, but for IsAwaited.
 #include "engine/core/log.h"
 #include "engine/core/object.h"
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/graveyard.h"
 #include "engine/scene/templates.h"
 #include "engine/ui/keys.h"
 #include "game/features.h"
@@ -55,7 +56,9 @@ bool BackButtonManager::IsBackKey(engine::GameObject* obj) {
 }
 void BackButtonManager::BackButtonProc(engine::GameObject* obj, const Callback& callback) {
   if (Fader::Instance().IsFade() || ask::waiting.is_busy()) return;
-  if (IsBackKey(obj) && callback) callback();
+  if (!IsBackKey(obj)) return;
+  const bool is_closed = engine::Graveyard::IsAwaited(*obj);   // by a tap, where a frame takes long
+  if (callback && !is_closed) callback();
 }
 void BackButtonManager::BackButtonProc(engine::GameObject* obj) { BackButtonProc(obj, [] { ask::menu.press_return(); }); }
 

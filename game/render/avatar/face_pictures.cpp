@@ -1,6 +1,7 @@
 #include "game/render/avatar/face_pictures.h"
 
 #include <atomic>
+#include <deque>
 #include <map>
 #include <mutex>
 
@@ -55,10 +56,21 @@ static Face& Begin(const AvatarInfomation& looks) {
   return face;
 }
 
+// Whoever was to wear it may have gone meanwhile, out of a list say. A face takes a megabyte.
+static void KeepForAWhile(Face& face) {
+  constexpr size_t kMostPainted = 32;   // more than stand on a pitch
+  static std::deque<std::pair<Face*, std::shared_ptr<Painting>>> painted;
+  painted.emplace_back(&face, face.painting);
+  if (painted.size() <= kMostPainted) return;
+  auto& [oldest, painting] = painted.front();
+  if (oldest->painting == painting) oldest->painting = nullptr;
+  painted.pop_front();
+}
 void FacePictures::Prepare(const AvatarInfomation& looks) {
   Face& face = Begin(looks);
-  if (face.painting && !std::exchange(face.painting->begun, true))
-    engine::InBackground([painting = face.painting] { painting->Paint(); });
+  if (!face.painting || std::exchange(face.painting->begun, true)) return;
+  engine::InBackground([painting = face.painting] { painting->Paint(); });
+  KeepForAWhile(face);
 }
 bool FacePictures::IsReady(const AvatarInfomation& looks) {
   Prepare(looks);   // anew, when whoever wore it has gone meanwhile

@@ -5,6 +5,7 @@
 #include "engine/render/texture.h"
 #include "engine/testing/player.h"
 #include "engine/ui/image.h"
+#include "game/render/avatar/face_pictures.h"
 #include "game/render/avatar/portrait.h"
 #include "tests/game/render/avatar/cast.h"
 
@@ -78,6 +79,16 @@ TEST_F(Portraits, ThatCanBeSeenComeBeforeThoseOfHiddenScreens) {
   RenderPlayer::GetInstance().RenderRequest(&Add(500), setting, {engine::kAlways, [&](Picture) { taken_before = hidden_taken; }});
   EXPECT_TRUE(player.Until([&] { return hidden_taken == 30 && taken_before >= 0; })) << "all come in the end";
   EXPECT_LT(taken_before, 20);
+}
+
+// A face takes a megabyte.
+TEST_F(Portraits, KeepPaintedFacesOfThoseWhoHaveScrolledPastOnlyForAWhile) {
+  const AvatarInfomation first = Footballer(1, 1, kHomeKit);
+  const auto is_ready = [&] { return FacePictures::IsReady(first); };
+  EXPECT_TRUE(player.Until(is_ready));
+  for (int i = 1; i <= 40; ++i) FacePictures::Prepare(Footballer(i * 7 + 1, 1, kHomeKit));
+  EXPECT_FALSE(is_ready());
+  EXPECT_TRUE(player.Until(is_ready)) << "anew, when he comes back";
 }
 
 TEST_F(Portraits, LeaveTheFootballerAsHeIsAndShowHisNewNumber) {

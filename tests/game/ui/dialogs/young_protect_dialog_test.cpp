@@ -1,5 +1,6 @@
 #include "game/ui/dialogs/young_protect_dialog.h"
 
+#include "engine/ui/keys.h"
 #include "game/save/save_data.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/real_tables.h"
@@ -45,6 +46,17 @@ TEST_F(Minors, AreAskedForTheirAgeOnceAndForTheirParentsUntilTheyAgree) {
   player->Run(2);
   Open();
   EXPECT_EQ(heard.size(), 3u) << "nothing is left to ask";
+}
+
+TEST_F(Minors, HaveTheirParentsConsentAlsoWhenTheBackKeyFollowsWithinALongFrame) {
+  SaveDataManager::Data().mYoungProtect.mHasAgeConfirm = true;
+  BackButtonManager::Instance();   // older than all dialogs, as in the game
+  Open();
+  player->Press("Parent/Agreed");
+  engine::Keys::Back();
+  player->Release();
+  EXPECT_EQ(heard, Pressed(Result::COMPLETE));
+  EXPECT_TRUE(SaveDataManager::Data().mYoungProtect.mHasParentConfirm);
 }
 
 }  // namespace game
