@@ -148,7 +148,7 @@ class StepHandle {
   explicit StepHandle(RunRef run) : run_(std::move(run)) {}
   bool running() const { return run_.get() && run_->state == Run::Going; }
   bool finished() const { return run_.get() && run_->state == Run::Finished; }
-  void Stop() { if (run_.get()) run_->Stop(); }
+  void Stop() { if (run_.get()) run_->Stop(); }   // what it awaits goes on: Component::StopSteps ends that, too
   Run* run() const { return run_.get(); }
 
   template <bool last> struct Awaiter {

@@ -159,8 +159,8 @@ Step<> ShopScene::ShowCounter() {
     shown_.clear();   // nothing of another counter lies there meanwhile
     RecycleScrollViewController<ShopCell, Offer>(*list, *cell).Setup(shown_);
     knows_swaps_ = co_await fetching_swaps_ || co_await offers_->FetchSwaps(false);
+    if (!knows_swaps_ || counter_ != Counter::Swaps) co_return;   // he may have turned to another one meanwhile
   }
-  if (counter_ == Counter::Swaps && !knows_swaps_) co_return;
   Show(false);
   if (counter_ != Counter::Swaps) co_return;
   Offers::SeeSwaps();

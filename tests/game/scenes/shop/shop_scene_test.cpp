@@ -3,10 +3,12 @@
 #include "engine/sound/audio_source.h"
 #include "engine/ui/text.h"
 #include "game/net/item_requesters.h"
+#include "game/net/legacy/requests/items.h"
 #include "game/platform/sound.h"
 #include "game/scenes/shop/shop_scene.h"
 #include "game/ui/items/purse.h"
 #include "game/ui/widgets/remaining_time.h"
+#include "tests/game/scenes/answered.h"
 #include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 #include "tests/support/changed_content.h"
@@ -193,6 +195,24 @@ TEST_F(Shop, TellsHowLongASwapIsStillThere) {
   for (int i = 0; i < 3; ++i) player.Drag("List", engine::Vec2{0, 300});
   Look("shop_swap_ends");
   for (auto* cell : engine::GameObject::Root().AllBelow<ShopCell>(false)) EXPECT_TRUE(cell->offer()) << cell->goods_name->text;
+}
+
+TEST_F(Shop, KeepsItsPlaceForWhoeverTurnsBackFromSwapsThatComeLate) {
+  GoHome();
+  Answered answered;
+  server->Behave({.only = "get_user_exchanges", .delay_ms = 3000});
+  Open("Snacks");
+  Tap("Counters", "Swaps");
+  ASSERT_FALSE(player.Sees("List/Content/Cell(Clone)")) << "they are still on their way";
+  Tap("Counters", "Snacks");
+  player.Drag("List", engine::Vec2{0, 300});
+  player.RunSeconds(1);
+  const auto place = [this] { return player.Find("List/Content").placement().position.y; };
+  const float before = place();
+  ASSERT_GT(before, 0);
+  ASSERT_TRUE(Comes([&] { return answered["get_user_exchange_tickets"] > 0; }));
+  Sent(std::make_shared<MessageGetUserShops>());   // behind them
+  EXPECT_EQ(place(), before);
 }
 
 // The goods may be known before anything of the shop is shown.
