@@ -200,6 +200,9 @@ TEST_F(WonOnce, WhatTheClubHasLearntWithoutItsPlayer) {
     const auto again = std::ranges::unique(seen);   // a tap that comes together with a window isn't for it
     return std::count(seen.begin(), again.begin(), stop);
   };
+  const auto has_risen = [] {
+    return std::ranges::any_of(GameStateManager::mOwnedFootballerData.mValue(), [](auto& one) { return one.second->level > 1; });
+  };
   GoHome();
   EnterLeague(3000001);
   for (int halves : {1, 2}) {
@@ -214,6 +217,7 @@ TEST_F(WonOnce, WhatTheClubHasLearntWithoutItsPlayer) {
     if (halves == 2) LastMatch::End();
     Kill();
     EXPECT_EQ(told("level_up"), halves == 2 ? 2 : 0) << "career tells it with the result";
+    EXPECT_TRUE(Comes(has_risen)) << "his squad is as it is now";
     ask::menu.press_career();
     tour.PressOn([this] { return player.Sees("MessageDialog/Frame/Buttons/No") || player.Sees("Head/ChooseOpen"); });
     for (const char* stop : {"club_level", "prizes", "level_up"}) EXPECT_EQ(told(stop), halves) << stop;
