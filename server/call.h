@@ -17,7 +17,6 @@
 
 #include "game/data/award_item.h"
 #include "game/net/result_code.h"
-#include "game/models/club_growth.h"
 #include "server/state.h"
 
 namespace google::protobuf { class Descriptor; class Message; }
@@ -43,7 +42,6 @@ struct Call {
   int user = 0;   // whose session it is, and whose record the reply carries; 0 in calls that need neither
   ResultCode result = ResultCode::Success;   // another refuses the call too, but its reply travels
   bool has_played_on = false;   // a match that the player had left: his footballers have learnt from it
-  ClubGrowth growth = {};       // what they, and the club, have learnt from it
   std::vector<AwardItem> kept_in_box = {};   // the bag had no room for it
   std::vector<std::function<void()>> kept = {};   // writes that hold although the call is refused: wrong tries, say
 

@@ -49,7 +49,7 @@ std::optional<Told> PlayOn(Call& call, Contest contest, std::string_view key, co
   told.transaction_key = key;
   told.user_score += goals.home, told.opponent_score += goals.away;
   told.experiences = Teach(*both.home, WorthOf(lesson_of(FixtureOf(call, contest, key)), told.user_score - told.opponent_score));
-  call.growth = GrowthIn(call, [&] { KeepWholeMatch(call, contest, told, lesson_of); });
+  KeepUntold(call, GrowthIn(call, [&] { KeepWholeMatch(call, contest, told, lesson_of); }));
   call.has_played_on = true;
   return told;
 }
@@ -67,7 +67,7 @@ static std::string RivalIn(const Call& call, const Fixture& match) {
 }
 void TellOfLeftMatch(Call& call, const FinalScore& score, const std::vector<GetItem>& finds) {
   LeftMatch match{.rival = RivalIn(call, score.fixture), .difference = score.user_score - score.opponent_score,
-                  .growth = std::exchange(call.growth, {}), .is_of_league = score.fixture.contest == Contest::League};
+                  .is_of_league = score.fixture.contest == Contest::League};
   for (auto& find : finds)
     if (find.get_result) match.finds.push_back({{find.target_type, find.target_value, find.cnt}, find.get_result});
   KeepUntold(call, std::move(match));

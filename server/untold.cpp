@@ -10,7 +10,8 @@ struct Untold {
   std::vector<CupGift> untold;
   std::optional<FinishedGuildCupResult> week;   // of the guild
   std::vector<LeftMatch> matches;
-  FIELDS(last, untold, engine::MayLack(week), engine::MayLack(matches))
+  ClubGrowth growth;                            // in a match that doesn't count yet
+  FIELDS(last, untold, engine::MayLack(week), engine::MayLack(matches), engine::MayLack(growth))
 
   static Untold Read(const Call& call) { return Load<Untold>(call, Progress::CupGifts, 0); }
   void Write(Call& call) const { Store(call, Progress::CupGifts, 0, *this); }
@@ -34,9 +35,18 @@ void KeepUntold(Call& call, const FinishedGuildCupResult& week) {
   untold.week = week;
   untold.Write(call);
 }
+void KeepUntold(Call& call, const ClubGrowth& growth) {
+  Untold untold = Untold::Read(call);
+  ClubGrowth& all = untold.growth;   // a league's may still be settled
+  if (!all.level) all.level = growth.level;
+  all.new_level = growth.new_level;
+  all.squad.insert(all.squad.end(), growth.squad.begin(), growth.squad.end());   // who is there twice is told of once
+  untold.Write(call);
+}
 void KeepUntold(Call& call, LeftMatch match) {
   Untold untold = Untold::Read(call);
   match.number = ++untold.last;
+  match.growth = std::exchange(untold.growth, {});
   Add(untold.matches, std::move(match), 5);
   untold.Write(call);
 }

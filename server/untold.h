@@ -10,6 +10,7 @@ namespace game::server {
 
 int KeepUntold(Call& call, const GetCampaignItem& gift);   // of a cup; its number
 void KeepUntold(Call& call, const FinishedGuildCupResult& week);
+void KeepUntold(Call& call, const ClubGrowth& growth);   // told with the next left match, which brings it
 void KeepUntold(Call& call, LeftMatch match);
 
 std::vector<CupGift> UntoldGifts(const Call& call);

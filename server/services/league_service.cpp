@@ -132,12 +132,11 @@ void SaveLeagueMatch(Call& call, const league::SaveLeagueMatchRequest& ask, leag
   const GivenUp given_up{ask.surrender_flag()};
   const bool is_known = IsSettled(call, Contest::League, key);
   const Season season = is_known ? ReadSeason(call, ask.league_id()) : EndDay(call, ask.league_id(), key, given_up);
+  Require(season.last_match == key, StatusCode::TRANSACTION_ALREADY_COMMITTED, "the club has played on since");
   if (!is_known) MaybeMeetRaid(call, *FindLeague(call, season.league_id));
   ForgetEndOfLeagueMatch(call);
-  if (season.last_match == key) {
-    FillAwards(season.last_day, reply);
-    AddNewcomers(call, season.last_day, reply);
-  }
+  FillAwards(season.last_day, reply);
+  AddNewcomers(call, season.last_day, reply);
   FillSeason(call, season, reply);
 }
 

@@ -237,6 +237,27 @@ TEST_F(KilledServers, LetNobodyPayTwiceForATrainingThatHeNeverPlayed) {
   EXPECT_EQ(another.club.match_point(), lost.club.match_point() - 1) << "whoever gives up has played";
 }
 
+// Killed between its last whistle and the end of the league's day.
+TEST_F(KilledServers, TellWhoHasRisenInALeftMatch) {
+  const std::string next = "league.LeagueService.GetLeagueMatchOpponent";
+  Start();
+  const std::string match = "transaction_key: '" + Tell(next, "").key + "' league_id: 3000001 ";
+  ASSERT_EQ(Tell("league.LeagueService.StartLeagueMatch", match + "user_score: 1" + kHalf).code, 0);
+  program->End(SIGKILL);
+  Database(data + "/server.db").Run("UPDATE footballers SET level = 1, level_experience = 29");
+  const auto before = ReadKeptRows(data);
+  Start();
+  std::thread phone_call([&] { Tell(next, ""); });
+  while (NewRows(before, ReadKeptRows(data)).empty()) std::this_thread::yield();
+  program->End(SIGKILL);
+  phone_call.join();
+  Start();
+  ASSERT_EQ(Tell(next, "").code, 0);
+  program->End(SIGKILL);
+  const auto rows = ReadKeptRows(data);
+  EXPECT_TRUE(std::ranges::any_of(rows, [](auto& row) { return row.find(R"("squad":[{)") != row.npos; }));
+}
+
 // At any moment: before the call has come, while it is being answered, or afterwards.
 struct ServersKilledAtAnyMoment : KilledServers {
   Told TellTwice(const std::string& name, const std::string& what) {

@@ -15,6 +15,7 @@
 #include "game/ui/guidance/assistant_words.h"
 #include "game/ui/guidance/step_presents.h"
 #include "game/ui/guidance/tutorial_description_dialog.h"
+#include "game/ui/news/belongings.h"
 #include "game/ui/result/untold_growth.h"
 
 namespace game {
@@ -76,8 +77,9 @@ engine::Step<> HomeGuide::EndTutorial() {
 void HomeGuide::TellWhatHasGrown() {
   const auto& left = GameStateManager::mLeftMatches;
   const int last = left.empty() ? 0 : left.back().number;
-  if (std::exchange(left_match_, last) == last || LastMatch::IsUntold()) return;   // career tells of that one, with its result
-  HearOfLeftMatch();
+  if (std::exchange(left_match_, last) == last) return;
+  if (LastMatch::IsUntold()) RenewAfterLeftMatch();   // career tells of that one, with its result
+  else HearOfLeftMatch();
 }
 
 void HomeGuide::AnnounceUnlocked() {

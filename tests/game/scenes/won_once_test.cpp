@@ -200,6 +200,9 @@ TEST_F(WonOnce, WhatTheClubHasLearntWithoutItsPlayer) {
     const auto again = std::ranges::unique(seen);   // a tap that comes together with a window isn't for it
     return std::count(seen.begin(), again.begin(), stop);
   };
+  const auto has_risen = [] {
+    return std::ranges::any_of(GameStateManager::mOwnedFootballerData.mValue(), [](auto& one) { return one.second->level > 1; });
+  };
   GoHome();
   EnterLeague(3000001);
   for (int halves : {1, 2}) {
@@ -214,6 +217,7 @@ TEST_F(WonOnce, WhatTheClubHasLearntWithoutItsPlayer) {
     if (halves == 2) LastMatch::End();
     Kill();
     EXPECT_EQ(told("level_up"), halves == 2 ? 2 : 0) << "career tells it with the result";
+    EXPECT_TRUE(Comes(has_risen)) << "his squad is as it is now";
     ask::menu.press_career();
     tour.PressOn([this] { return player.Sees("MessageDialog/Frame/Buttons/No") || player.Sees("Head/ChooseOpen"); });
     for (const char* stop : {"club_level", "prizes", "level_up"}) EXPECT_EQ(told(stop), halves) << stop;
@@ -222,11 +226,12 @@ TEST_F(WonOnce, WhatTheClubHasLearntWithoutItsPlayer) {
   }
 }
 
-// He goes on with a phone that knows nothing of the match.
+// He goes on with a phone that knows nothing of the match, and later with this one, where it is the last that he played.
 TEST_F(WonOnce, WhatHasBecomeOfAMatchOnAnotherPhone) {
   GoHome();
   EnterLeague(3000001);
   ASSERT_TRUE(PlayUnsettled(1));
+  const UntoldMatch here = SaveDataManager::Data().m_UntoldMatch;
   LastMatch::End();
   const std::string rival = career().mNextMatchUser->club_name;
   int told = 0;
@@ -234,12 +239,21 @@ TEST_F(WonOnce, WhatHasBecomeOfAMatchOnAnotherPhone) {
     const std::string words = stop == "awards" ? player.Read("AwardDialog/Frame/SubTitle") : stop == "message" ? Told() : "";
     told += words.find(rival) != std::string::npos;
   };
-  for (const char* why : {"he hears it", "he knows"}) {
+  const auto come_back = [&] {
     Kill();
     ask::menu.press_career();
     tour.PressOn([this] { return player.Sees("Head/ChooseOpen"); });
+  };
+  for (const char* why : {"he hears it", "he knows"}) {
+    come_back();
     EXPECT_EQ(told, 1) << why;
   }
+  Enter(SceneName::OTHERS);
+  PlayDay();
+  SaveDataManager::Data().m_UntoldMatch = here;
+  SaveDataManager::Save();
+  come_back();
+  EXPECT_EQ(told, 1) << "the club has played on since";
 }
 
 // How a tournament has ended is told by the assistant; its prizes come by post.
