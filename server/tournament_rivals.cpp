@@ -1,5 +1,6 @@
 // Clubs of the tables in tournaments: they fill groups, and play while the players do.
 #include <algorithm>
+#include <limits>
 
 #include "proto/team.pb.h"
 #include "server/draw.h"
@@ -125,6 +126,20 @@ void PlayRivals(Call& call, const Tournament& tournament, int group) {
   call.db.Keep();
 }
 
+// ---- the end
+
+bool IsDecided(const Call& call, const Tournament& tournament, int group) {
+  return tournament.IsOver(call.now) &&
+         call.db.Number("SELECT 1 FROM entrants WHERE contest = ? AND schedule_id = ? AND group_id = ? AND ranking > 0 LIMIT 1",
+                        int(tournament.contest), tournament.id, group);
+}
+void Decide(Call& call, const Tournament& tournament, int group) {
+  EndLeftMatches(call, tournament, group);
+  for (auto& club : ReadTable(call, tournament, group, std::numeric_limits<int>::max()))
+    call.db.Run("UPDATE entrants SET ranking = ? WHERE id = ?", club.ranking, club.id);
+  call.db.Keep();
+}
+
 }  // namespace
 
 static std::optional<Entrant> JoinedEntrant(Call& call, const Tournament& tournament) {
@@ -140,10 +155,12 @@ void CatchUp(Call& call, const Tournament& tournament) {
   const bool is_watched = tournament.contest == Contest::OneDay && call.now < tournament.end + kRemembered;
   if (own ? own->is_settled : !is_watched) return;
   const int group = own ? own->group : kEverybody;
-  FillGroup(call, tournament, group);
-  PlayRivals(call, tournament, group);
+  if (!IsDecided(call, tournament, group)) {
+    FillGroup(call, tournament, group);
+    PlayRivals(call, tournament, group);
+    if (tournament.IsOver(call.now)) Decide(call, tournament, group);
+  }
   if (!own || !tournament.IsOver(call.now)) return;
-  EndLeftMatches(call, tournament, group);
   const auto end = FindEntrant(call, tournament);
   if (!end) throw ClubIsGone();   // while others' matches were played
   if (end->is_settled) return;   // by another call, while the rivals played

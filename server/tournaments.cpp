@@ -135,13 +135,12 @@ std::vector<Entrant> ReadTable(const Call& call, const Tournament& tournament, i
                                         "ORDER BY point DESC, goal_diff DESC, goal_for DESC, id LIMIT ?",
                                         int(tournament.contest), tournament.id, group, most));
   std::ranges::stable_partition(table, [](auto& club) { return club.Played() > 0; });
-  int place = 0;
-  for (auto& club : table)   // whoever has had his prizes keeps the place that they were for, also when a winner leaves the game
-    club.ranking = !club.Played() ? 0 : place = club.is_settled ? club.ranking : place + 1;
+  for (size_t i = 0; i < table.size(); ++i)
+    if (!table[i].ranking && table[i].Played()) table[i].ranking = static_cast<int>(i) + 1;
   return table;
 }
 int PlaceOf(const Call& call, const Tournament& tournament, const Entrant& own) {
-  if (!own.Played()) return 0;
+  if (own.ranking || !own.Played()) return own.ranking;
   const int64_t better = call.db.Number(
       "SELECT count(*) FROM entrants WHERE contest = ? AND schedule_id = ? AND group_id = ? AND win + lose + draw > 0 "
       "AND (point, goal_diff, goal_for, -id) > (?, ?, ?, ?)", int(tournament.contest), tournament.id, own.group, own.point,

@@ -37,7 +37,7 @@ struct Entrant {   // a club in a tournament
   int team_strength = 0;
   int point = 0, goal_diff = 0, goal_for = 0, goal_against = 0, win = 0, lose = 0, draw = 0;
   bool is_settled = false;          // it is over, and the prizes are given
-  int ranking = 0, award_token = 0;
+  int ranking = 0, award_token = 0; // 0 until the end; it keeps that place when a better one leaves the game
   int Played() const { return win + lose + draw; }
 };
 

@@ -105,6 +105,7 @@ void GameStateManager::ForgetErrands() {
   mUserAbroads.clear();
   mCurrentCupData = {};
   mCurrentPvpTournamentData = {};
+  mEnteredDecks.clear();
   SelectedTrainingId = mDailyTrainingGameId = mDailyTrainingTotalPoint = mDailyTrainingMaxPoint = 0;
   mDailyTrainingTransactionKey.clear();
   mDailyTrainingClearFlag = {};

@@ -41,11 +41,11 @@ int SessionLookups::GetChallengeCupDeckNum() {
   const int saved = SaveDataManager::Data().m_Challenge_cup_main_deck_num;
   return GetTeamData(saved) ? saved : GetCurrentMainDeckNum();
 }
-// This phone remembers the deck of one cup, and the server all that are entered.
-static int EnteredDeckNum(int schedule_id, int saved, std::string_view type) {
+// This phone remembers which deck has played last, and the server which ones are entered.
+static int EnteredDeckNum(int schedule_id, int played, std::string_view type) {
   const auto entered = SessionState::mEnteredDecks.find(schedule_id);
-  const bool is_saved = schedule_id == SaveDataManager::Data().m_Regist_deck_num_cup_schedule_id;
-  const int deck_num = is_saved ? saved : entered == SessionState::mEnteredDecks.end() ? 0 : entered->second;
+  const bool has_played = schedule_id == SaveDataManager::Data().m_Regist_deck_num_cup_schedule_id;
+  const int deck_num = has_played ? played : entered == SessionState::mEnteredDecks.end() ? 0 : entered->second;
   return SessionLookups::GetTeamData(deck_num) ? deck_num : DeckNumFor(type, SessionLookups::GetCurrentMainDeckNum());
 }
 int SessionLookups::GetCupDeckNum(int schedule_id) {

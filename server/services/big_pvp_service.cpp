@@ -82,7 +82,7 @@ void GetUserBigPvpResult(Call& call, const big_pvp::GetUserBigPvpResultRequest& 
   reply.set_ranking_confirmed_flag(tournament.IsOver(call.now));
   auto own = FindEntrant(call, tournament);
   if (!own || !own->Played()) return;
-  if (!own->is_settled) own->ranking = PlaceOf(call, tournament, *own);
+  own->ranking = PlaceOf(call, tournament, *own);
   Fill(*reply.mutable_user_big_pvp_result(), *own);
 }
 

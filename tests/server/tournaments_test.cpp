@@ -1,6 +1,7 @@
 // Tournaments from their entry to their prizes, as phones play them. The tables' dates stay: the server's clock moves.
 #include <gtest/gtest.h>
 
+#include <map>
 #include <set>
 
 #include "engine/core/json.h"
@@ -300,36 +301,64 @@ TEST_F(Tournaments, BringTwoPlayersTogetherAndCountWhatTheyGiveUp) {
   EXPECT_NE(phone.Ask(&Service::SavePvpMatch, Whole(left_key)), ResultCode::Success);
 }
 
-TEST_F(Tournaments, KeepThePlacesThatTheirPrizesWereForWhenAWinnerLeavesTheGame) {
-  other.emplace(server, "0a1b2c3d-0000-4000-8000-000000000002");
-  user::SignUpResponse theirs;
-  ASSERT_EQ(other->Found(theirs), ResultCode::Success);
-  server.RaiseClubs(5);
-  Choose("pvp_schedules");
-  GoTo(schedule.entry_start_at);
-  ASSERT_EQ(Enter(phone, founded.user_teams(0)), ResultCode::Success);
-  ASSERT_EQ(Enter(*other, theirs.user_teams(0)), ResultCode::Success);
-  GoTo(schedule.start_at);
-  pvp::GetPvpMatchOpponentResponse opponent;
-  ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
-  ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, Half<pvp::StartPvpMatchRequest>(opponent.transaction_key(), 0, 2)), ResultCode::Success);
-  auto defeat = Half<pvp::SavePvpMatchRequest>(opponent.transaction_key(), 0, 2);
-  defeat.set_opponent_score(4);
-  ASSERT_EQ(phone.Ask(&Service::SavePvpMatch, defeat), ResultCode::Success);
-  std::swap(phone, *other), std::swap(founded, theirs);
-  ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
-  ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, Half<pvp::StartPvpMatchRequest>(opponent.transaction_key(), 3, 0)), ResultCode::Success);
-  ASSERT_EQ(phone.Ask(&Service::SavePvpMatch, Whole(opponent.transaction_key())), ResultCode::Success);
-  std::swap(phone, *other);
+using Places = std::map<int, int>;   // by club
 
+TEST_F(Tournaments, KeepThePlacesThatTheirPrizesWereForWhenTheWinnerLeavesTheGame) {
+  BeginWithAnother();
+  for (int match = 0; match < 7; ++match) {
+    pvp::GetPvpMatchOpponentResponse opponent;
+    ASSERT_EQ(AskAbout(&Service::GetPvpMatchOpponent, opponent), ResultCode::Success);
+    ASSERT_EQ(phone.Ask(&Service::StartPvpMatch, Half<pvp::StartPvpMatchRequest>(opponent.transaction_key(), 3, 0)), ResultCode::Success);
+    ASSERT_EQ(phone.Ask(&Service::SavePvpMatch, Whole(opponent.transaction_key())), ResultCode::Success);
+  }
   GoTo(schedule.end_at);
-  const int place = Info().finished_user_pvp_results(0).ranking();
-  ASSERT_EQ(other->Ask(&user::UserService::Stub::AccountDelete, {}), ResultCode::Success);
-  pvp::GetPvpRankingDetailHistoriesResponse table;
-  ASSERT_EQ(AskAbout(&Service::GetPvpRankingDetailHistories, table), ResultCode::Success);
-  const auto own = std::ranges::find(table.pvp_ranking(), phone.user, [](auto& row) { return row.other_user().user_id(); });
-  ASSERT_NE(own, table.pvp_ranking().end());
-  EXPECT_EQ(own->ranking(), place);
+  const auto read = [&] {
+    pvp::GetPvpRankingDetailHistoriesRequest ask;
+    ask.set_target_schedule_value(schedule.id);
+    pvp::GetPvpRankingDetailHistoriesResponse table;
+    EXPECT_EQ(other->Ask(&Service::GetPvpRankingDetailHistories, ask, table), ResultCode::Success);
+    Places places;
+    for (auto& row : table.pvp_ranking()) places[row.other_user().user_id()] = row.ranking();
+    return places;
+  };
+  Places places = read();
+  EXPECT_EQ(places[phone.user], 1);
+  ASSERT_EQ(phone.Ask(&user::UserService::Stub::AccountDelete, {}), ResultCode::Success);
+  places.erase(phone.user);
+  EXPECT_EQ(read(), places);
+}
+
+// Whoever looks first, also if he hasn't entered it.
+TEST_F(Tournaments, AreDecidedForAllWhenADayIsOver) {
+  other.emplace(server, "0a1b2c3d-0000-4000-8000-000000000002");
+  ASSERT_EQ(other->Found(theirs), ResultCode::Success);
+  Choose("big_pvp_schedules");
+  GoTo(schedule.entry_start_at);
+  big_pvp::SaveBigPvpEntryRequest entry;
+  entry.set_target_schedule_value(schedule.id);
+  *entry.mutable_user_team() = founded.user_teams(0);
+  ASSERT_EQ(phone.Ask(&Day::SaveBigPvpEntry, entry), ResultCode::Success);
+  GoTo(schedule.start_at);
+  big_pvp::GetBigPvpMatchOpponentRequest match;
+  match.set_target_schedule_value(schedule.id);
+  big_pvp::GetBigPvpMatchOpponentResponse opponent;
+  ASSERT_EQ(phone.Ask(&Day::GetBigPvpMatchOpponent, match, opponent), ResultCode::Success);
+  ASSERT_EQ(phone.Ask(&Day::StartBigPvpMatch, Half<pvp::StartPvpMatchRequest>(opponent.transaction_key(), 3, 0)), ResultCode::Success);
+  ASSERT_EQ(phone.Ask(&Day::SaveBigPvpMatch, Whole(opponent.transaction_key(), 0)), ResultCode::Success);
+  GoTo(schedule.end_at);
+  const auto read = [&] {
+    big_pvp::GetBigPvpRankingRequest ask;
+    ask.set_target_schedule_value(schedule.id);
+    big_pvp::GetBigPvpRankingResponse table;
+    EXPECT_EQ(other->Ask(&Day::GetBigPvpRanking, ask, table), ResultCode::Success);
+    Places places;
+    for (auto& row : table.big_pvp_rankings()) places[row.userid()] = row.ranking();
+    return places;
+  };
+  Places places = read();
+  EXPECT_EQ(places.erase(phone.user), 1u);
+  ASSERT_EQ(phone.Ask(&user::UserService::Stub::AccountDelete, {}), ResultCode::Success);
+  EXPECT_EQ(read(), places) << "nobody comes in for him";
 }
 
 struct LeftTournament : Tournaments {

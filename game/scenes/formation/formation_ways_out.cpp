@@ -117,13 +117,17 @@ static std::string GiveUpWords(const TheGame& game) {
     default: return Say("MSG_FORMATION_D_EXIT_MATCH_03");
   }
 }
+static std::string WhyNot(const TheGame::Answer& answer, MatchType match) {
+  const bool plays_on = match == MatchType::PvpTournament || match == MatchType::Pvp1Day;   // also after its end
+  return answer.is_late && plays_on ? Say("MSG_PVP_PLAY_INVALID_MATCH_DIALOG") : answer.message;
+}
 // Whatever the server says to it, he has left the match.
 Task<State> FormationEditMenu::GiveUp() {
   const Question question{.text = GiveUpWords(*m_game), .buttons = Buttons::YesNoClose};
   if (co_await AnswerForGood(question) != Result::Yes) co_return State::INVALID;
   const auto game = m_game;
   const TheGame::Answer answer = co_await game->GiveUp();
-  if (!answer.success && !answer.message.empty()) co_await AskPlayer(answer.message, Buttons::Ok);
+  if (!answer.success && !answer.message.empty()) co_await AskPlayer(WhyNot(answer, game->mMatchType), Buttons::Ok);
   if (TheGame::Current() != game) co_return State::INVALID;   // the player has been led away meanwhile
   const auto league = std::dynamic_pointer_cast<LeagueReports>(m_game->reports);
   if (league && league->settled) co_await CareerRoad::AfterMatch(league->settled), LastMatch::Heard();   // it counts for the table

@@ -115,7 +115,6 @@ void StartButton::RememberEntry(const ChosenTournament& tournament) {
   if (tournament.is_one_day && std::ranges::find(played, tournament.id) == played.end()) played.push_back(tournament.id);
   SaveDataManager::Save();
   if (tournament.is_one_day) return;
-  RememberDeck(Deck().deck_num, tournament.id);
   ask::pvp.load_notices();
   if (const auto row = PvpScheduleDataManager::Get(tournament.id)) RemindOf(*row);
 }

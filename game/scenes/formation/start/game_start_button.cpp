@@ -132,6 +132,13 @@ engine::Task<Outcome> GameStartButton::SaveDeck() {
   co_return Outcome::Done;
 }
 
+// It is open before the next match there, too.
+static void RememberDeck(int deck_num, int schedule_id) {
+  SaveData& saved = SaveDataManager::Data();
+  saved.m_Cup_main_deck_num = deck_num;
+  saved.m_Regist_deck_num_cup_schedule_id = schedule_id;
+  SaveDataManager::Save();
+}
 engine::Task<Outcome> GameStartButton::SaveTournamentTeam() {
   TeamData& deck = *Edited().m_CurrentTeamData();
   deck.main_deck_flag = 1;

@@ -3,7 +3,6 @@
 #include "game/app/match/match_reports.h"
 #include "game/data/say.h"
 #include "game/net/server_error.h"
-#include "game/save/save_data.h"
 #include "game/scenes/formation/start/chosen_tournament.h"
 #include "game/session/game_state_manager.h"
 #include "game/session/team_manager.h"
@@ -60,12 +59,6 @@ engine::Task<Outcome> TellAnyError(std::shared_ptr<ApiRequesterBase> failed, std
 void TakeSaved(const std::vector<TeamData>& decks) {
   if (!decks.empty()) GameStateManager::UpdateTeamData(decks);
   TeamManager::GetInstance().mEditTeam.Reload();
-}
-void RememberDeck(int deck_num, int schedule_id) {
-  SaveData& saved = SaveDataManager::Data();
-  saved.m_Cup_main_deck_num = deck_num;
-  saved.m_Regist_deck_num_cup_schedule_id = schedule_id;
-  SaveDataManager::Save();
 }
 
 }  // namespace game

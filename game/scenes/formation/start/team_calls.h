@@ -29,7 +29,6 @@ template <class Requester> engine::Task<Outcome> SendTeam(std::shared_ptr<Reques
 }
 
 void TakeSaved(const std::vector<TeamData>& decks);   // what a save has brought: the deck under edit begins anew from it
-void RememberDeck(int deck_num, int schedule_id);       // it is the one that is open when he comes back to this tournament
 
 // The same with a match waiting: its player stays, unless the club can't be played here any more.
 engine::Task<Outcome> TellAnyError(std::shared_ptr<ApiRequesterBase> failed, std::vector<RegulationCheck> broken);

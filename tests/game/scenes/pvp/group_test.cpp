@@ -13,12 +13,6 @@ namespace game {
 
 struct TournamentGroup : TournamentDays {
   static constexpr int kDay = 86400;
-  void SignUp() {
-    const int open = schedule->id;
-    MoveTo(schedule->entry_start_at);
-    server->MoveClock(60);
-    Sent(std::make_shared<SavePvpEntryApiRequester>(open, *TeamManager::GetInstance().mEditTeam.m_CurrentTeamData(), 0));
-  }
   void OpenTable() {
     ask::menu.press_pvp();
     ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
@@ -26,6 +20,17 @@ struct TournamentGroup : TournamentDays {
     player.Tap("Right/Play");
     ASSERT_TRUE(IsAt(SceneName::PVP_RANKING_DETAILS_LEAGUE_ONLY)) << Told();
     player.RunSeconds(1);
+  }
+  void Begin() {
+    constexpr int kComeAsYouAre = 27009;   // free, and without rules
+    GoHome();
+    schedule = PvpScheduleDataManager::Get(kComeAsYouAre);
+    MoveTo(schedule->entry_start_at);
+    server->MoveClock(60);
+    Sent(std::make_shared<SavePvpEntryApiRequester>(kComeAsYouAre, *TeamManager::GetInstance().mEditTeam.m_CurrentTeamData(), 0));
+    MoveTo(schedule->start_at);
+    server->MoveClock(60);
+    OpenTable();
   }
   // A match that nobody watches. He may leave it after its first half.
   void PlayQuietly(int halves = 2) {
@@ -52,13 +57,7 @@ struct TournamentGroup : TournamentDays {
 };
 
 TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
-  GoHome();
-  constexpr int kComeAsYouAre = 27009;   // free, and without rules
-  schedule = PvpScheduleDataManager::Get(kComeAsYouAre);
-  SignUp();
-  MoveTo(schedule->start_at);
-  server->MoveClock(60);
-  OpenTable();
+  Begin();
   Look("group_before");
   for (int thumb = 0; thumb < 2; ++thumb) engine::FindComponent<PvpLeagueDetailsPresenter>()->clickPlayButton();
   ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
@@ -122,12 +121,7 @@ TEST_F(TournamentGroup, IsPlayedToItsPlaces) {
 }
 
 TEST_F(TournamentGroup, TellsHowALeftMatchHasEndedAlsoOnceAllIsOver) {
-  GoHome();
-  schedule = PvpScheduleDataManager::Get(27009);
-  SignUp();
-  MoveTo(schedule->start_at);
-  server->MoveClock(60);
-  OpenTable();
+  Begin();
   PlayQuietly(1);
   const std::string rival = GameStateManager::mCurrentPvpTournamentData.mOpponentData->user.club_name;
   Enter(SceneName::TOP);
@@ -138,14 +132,28 @@ TEST_F(TournamentGroup, TellsHowALeftMatchHasEndedAlsoOnceAllIsOver) {
   WaitForText(rival);
 }
 
+TEST_F(TournamentGroup, PlaysOnWithoutWhoeverGivesUpAfterItsEnd) {
+  Begin();
+  player.Tap("Safe/Next");
+  ASSERT_TRUE(IsAt(SceneName::MATCH)) << Told();
+  player.Tap("Before/Start");
+  PressStart();
+  Answer("Play with this line-up?", "Yes");
+  SkipHalf(SceneName::FORMATION);
+  MoveTo(schedule->end_at);
+  server->MoveClock(60);
+  player.Back();
+  Answer("Give up", "Yes");
+  Answer("Your eleven plays the second half without you", "Ok");
+  ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
+  const auto info = Sent(std::make_shared<GetPvPInfoApiRequester>());
+  ASSERT_EQ(info->mFinishedUserPvpResults.size(), 1u);
+  EXPECT_GT(info->mFinishedUserPvpResults[0].pvp_ranking, 0) << "the match counts";
+}
+
 // Its end comes while the game starts, and the phone closes it once more before he has read it.
 TEST_F(TournamentGroup, TellsHowALeftMatchHasEndedUntilHeHasReadIt) {
-  GoHome();
-  schedule = PvpScheduleDataManager::Get(27009);
-  SignUp();
-  MoveTo(schedule->start_at);
-  server->MoveClock(60);
-  OpenTable();
+  Begin();
   PlayQuietly(1);
   const std::string rival = GameStateManager::mCurrentPvpTournamentData.mOpponentData->user.club_name;
   Enter(SceneName::TOP);

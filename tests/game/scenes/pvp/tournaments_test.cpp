@@ -91,7 +91,7 @@ TEST_F(TournamentScreens, AskWhoeverLeavesTheSignUpWithoutSigningUp) {
     ASSERT_TRUE(IsAt(SceneName::FORMATION)) << Told();
     player.RunSeconds(0.5);
   };
-  const EditTeamData& edited = TeamManager::GetInstance().mEditTeam;
+  EditTeamData& edited = TeamManager::GetInstance().mEditTeam;
   MoveTo("2027-07-15 12:00:00");
   GoHome();
   Enter(SceneName::PVP_TOURNAMENT_DETAILS);
@@ -116,11 +116,23 @@ TEST_F(TournamentScreens, AskWhoeverLeavesTheSignUpWithoutSigningUp) {
   Press("Ok");
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
 
-  SaveDataManager::Data().m_Regist_deck_num_cup_schedule_id = 0;   // he has signed up for another one since, or has another phone
   Press("Tabs/Second");
   open_line_up("Entered");
   EXPECT_EQ(edited.GetCurrentEditDeckNum(), 2) << "which he has entered";
   Look("sign_up_changed");
+  player.Tap("Left/Deck");
+  player.Tap("Decks/Deck1");
+  ASSERT_TRUE(Comes([&] { return edited.GetCurrentEditDeckNum() == 1; })) << Told();
+  edited.m_isEditing = true;
+  player.Back();
+  Answer("Save your changes", "Yes");
+  Answer("Enter the tournament with this line-up?", "Yes");
+  Answer("entry has changed", "Ok");
+  ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
+
+  Press("Tabs/Second");
+  open_line_up("Entered");
+  EXPECT_EQ(edited.GetCurrentEditDeckNum(), 1) << "which has come in its place";
   player.Back();
   ASSERT_TRUE(IsAt(SceneName::PVP_TOURNAMENT_DETAILS)) << Told();
 }
