@@ -184,7 +184,7 @@ def missing_screens():
 # Where a name stands without being read: declared or a parameter, defined, or given a value.
 NO_TYPE = "return|co_await|co_return|co_yield|else|new|throw|case|delete|goto|using|sizeof|class|struct|enum|public|private"
 UNREAD = DECLARED, DEFINED, SET = (
-    re.compile(rf"(?:(?!\b(?:{NO_TYPE})\b)\b\w+|[\w>\])][*&>]+) (\w+)(?=\(|;| = | ?\{{|\[|,|\))"),
+    re.compile(rf"(?:(?!\b(?:{NO_TYPE})\b)\b\w+|[\w<>\])][*&>]+) (\w+)(?=\(|;| = | ?\{{|\[|,|\))"),
     re.compile(r"^[^\s#}(][^(=\n]*?::(\w+)(?=\()", re.M),
     re.compile(r"(?:(?<=[;{()=] )|(?<=[{(])|^ *|(?<=, ))(?:(?:[\w:]|->|\.|\(\))*(?:\.|->|::))?(\w+) = ", re.M))
 ALSO = re.compile(r"^ +[^\n()]*;", re.M)   # int one = 1, another = 2;

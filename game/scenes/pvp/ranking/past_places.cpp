@@ -14,7 +14,7 @@ std::optional<int> PastPlaces::Of(int schedule_id) const {
 }
 void PastPlaces::Find(const std::vector<int>& schedule_ids) {
   if (std::exchange(user_, GameStateManager::mUserId()) != user_) places_.clear();
-  asking_ = AskFor(schedule_ids);
+  AskFor(schedule_ids);
 }
 
 static int OwnPlace(const std::vector<std::shared_ptr<PvpRankingData>>& table) {

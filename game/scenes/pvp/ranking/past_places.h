@@ -25,7 +25,6 @@ class PastPlaces : public engine::Component {
   std::map<int, int> places_;   // of one club: `user_`
   int user_ = 0;
   engine::Stream<int> found_;
-  engine::Step<> asking_;
 };
 
 }  // namespace game
