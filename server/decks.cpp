@@ -144,15 +144,18 @@ class NewDeck {
       squad_.push_back({&footballer, call.tables.Get<Card>("pc_footballers", footballer.footballer_id())});
   }
 
-  // The best of those who are left, or the first of several; none when nobody is.
+  // The best of those who are left, or the first of several; none when nobody is, or is worth 0 at least.
   template <class F> const Card* Fill(int place, F worth) {
     Member* best = nullptr;
     for (Member& member : squad_)
       if (!member.placed && (!best || worth(*member.card) > worth(*best->card))) best = &member;
-    if (!best) return nullptr;
+    if (!best || worth(*best->card) < 0) return nullptr;
     best->placed = true;
     Put(deck, place, *best->footballer);
     return best->card.get();
+  }
+  bool IsLeft(int id) const {
+    return std::ranges::any_of(squad_, [=](auto& member) { return !member.placed && member.footballer->id() == id; });
   }
   void ChooseTakers(const std::array<const Card*, kField>& eleven) {
     auto best = [&](int Card::*talent) {
@@ -272,6 +275,31 @@ UserTeam LineUp(const Call& call, const std::vector<UserFootballer>& squad, int 
   while (place < kPlaces - 1) made.Fill(place++, best_bonus);
   made.ChooseTakers(eleven);
   return made.deck;
+}
+
+// The best of `squad` in the places of those whom it lacks. Who comes from the bench leaves a gap there.
+static UserTeam WithoutGaps(const Call& call, const UserTeam& deck, std::vector<UserFootballer> squad) {
+  std::vector<int> gaps;
+  for (int place = 0; place <= kField; ++place) {
+    const auto* key = In(deck, place);
+    if (key && !std::erase_if(squad, [&](auto& one) { return one.id() == key->user_footballer_id(); })) gaps.push_back(place);
+  }
+  NewDeck made(call, squad);
+  made.deck = deck;
+  const auto positions = call.tables.GetOrFirst<FormationRow>("formations", deck.formation_id())->Positions();
+  for (int gap : gaps) made.Fill(gap, [&](const Card& card) {
+    if (card.IsKeeper() != (gap == kField)) return -1;
+    return gap == kField ? 0 : card.BonusAt(positions[gap]);
+  });
+  for (int place = kField + 1; place < kPlaces; ++place)
+    if (const auto* key = In(deck, place); key && !made.IsLeft(key->user_footballer_id()))
+      made.deck.GetReflection()->ClearField(&made.deck, Place(place));
+  return made.deck;
+}
+void ReplaceForgotten(Call& call) {
+  std::vector<UserFootballer> squad = ReadSquad(call);
+  const auto is_forgotten = [&](auto& one) { return !call.tables.Has("pc_footballers", one.footballer_id()); };
+  if (std::erase_if(squad, is_forgotten)) for (auto& deck : ReadDecks(call)) Store(call, WithoutGaps(call, deck, squad));
 }
 
 }  // namespace game::server

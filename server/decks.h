@@ -20,6 +20,8 @@ team::UserTeamDummy WithFootballers(const Call& call, const team::UserTeam& deck
 team::UserTeamDummy ReadMainSide(const Call& call);       // the main deck, so
 bool IsDeckNumber(const Call& call, int number);
 std::vector<int> ReadFormations(const Call& call);        // those that the club knows
+// Whoever an update has taken out of the tables makes room, in every eleven, for the best of the others.
+void ReplaceForgotten(Call& call);
 
 // Everybody where he is best: the main deck of a new club.
 team::UserTeam LineUp(const Call& call, const std::vector<footballer::UserFootballer>& squad, int formation);

@@ -105,9 +105,8 @@ struct SecondTries {
 SecondTries TriesWith(const Call& call, int scout) {
   auto tries = Load<SecondTries>(call, Progress::SecondTries, scout);
   const auto may_go = [&](int id) {
-    return !IsInDeck(call, id) &&
-           call.db.Number("SELECT count(*) FROM footballers WHERE id = ? AND user_id = ? AND NOT other_protect AND experience = 0 "
-                          "AND own_name = ''", id, call.user);
+    return !IsInDeck(call, id) && call.db.Number("SELECT count(*) FROM footballers WHERE id = ? AND user_id = ? "
+                                                 "AND NOT other_protect AND experience = 0 AND own_name = ''", id, call.user);
   };
   return std::ranges::all_of(tries.newcomers, may_go) ? tries : SecondTries();
 }

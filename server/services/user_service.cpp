@@ -74,6 +74,7 @@ void Login(Call& call, const user::LoginRequest& ask, user::LoginResponse& reply
   TakeOver(call, user, ask.uuid(), goes_on);
   reply.set_session_id(OpenSession(call, user));
   PlayOn(call, ask.uuid());
+  ReplaceForgotten(call);
   ForgetTheFuture(call);
   CountLogin(call);
   if (!ask.is_relogin()) StampToday(call);   // else the phone came by itself, and nobody would see it

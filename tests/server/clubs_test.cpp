@@ -197,13 +197,20 @@ TEST_F(Clubs, ChangeTheirShirtAlsoOnceAnUpdateHasTakenTheirBoots) {
 TEST_F(Clubs, KeepFootballersWhomAnUpdateHasTakenOutOfTheTables) {
   user::SignUpResponse founded;
   ASSERT_EQ(phone.Found(founded), ResultCode::Success);
-  const footballer::UserFootballer& one = founded.user_footballers(0);
+  const auto& keeper = founded.user_teams(0).user_footballer_id_keeper();
+  const auto& one = *std::ranges::find(founded.user_footballers(), keeper.user_footballer_id(), &footballer::UserFootballer::id);
   server.reset();
   const std::string card = std::to_string(one.footballer_id()) + ",";
   const std::string newer = testing_support::ChangedContent(folder.path() + "/content", "pc_footballers.en.csv", {"\n" + card, "\n999" + card});
   server.emplace(Options{.data = folder.path() + "/server", .content = newer});
   phone = Phone(*server);
-  ASSERT_EQ(phone.LogIn(), ResultCode::Success);
+  user::LoginResponse club;
+  ASSERT_EQ(phone.LogIn(club), ResultCode::Success);
+  team::SaveUserTeamRequest deck;
+  *deck.mutable_user_team() = club.user_teams(0);
+  EXPECT_NE(club.user_teams(0).user_footballer_id_keeper().user_footballer_id(), one.id());
+  EXPECT_EQ(phone.Ask(&Teams::SaveUserTeam, deck), ResultCode::Success) << "another keeper can play";
+
   footballer::AssignBonusPointsRequest ask;
   ask.mutable_user_footballer()->set_id(one.id());
   ask.set_ability_toughness(1);
@@ -214,10 +221,10 @@ TEST_F(Clubs, KeepFootballersWhomAnUpdateHasTakenOutOfTheTables) {
   Transaction reading(state.db);
   Call call{state};
   call.user = phone.user;
-  PlayedDeck deck;   // of a match that has begun before
-  deck.user_footballer_id1 = {.userFootballerId = one.id()};
+  PlayedDeck played;   // in a match that has begun before
+  played.user_footballer_id1 = {.userFootballerId = one.id()};
   constexpr int kOfALeague = 11;
-  BrokenRules(call, kOfALeague, deck, 1);
+  BrokenRules(call, kOfALeague, played, 1);
 }
 
 TEST_F(Clubs, EarnEveryTutorialStepOnce) {

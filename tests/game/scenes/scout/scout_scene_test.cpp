@@ -30,11 +30,18 @@
 
 namespace game {
 
-constexpr int kMinibus = 12, kNeighbours = 13;   // for 270 tokens and for 15
+constexpr int kMinibus = 12, kNeighbours = 13, kSecondLook = 14;   // for 270 tokens, 15 and 50
 
 struct ScoutScreens : GrownClub {   // with 30 goal tokens
   void GoThere() {
     GoHome();
+    SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
+    Enter(SceneName::SCOUT);
+    player.RunSeconds(0.6);
+  }
+  void GoThereWith(int tokens) {
+    GoHome();
+    ChangeClub(*this, [=](server::Call& call) { call.db.Run("UPDATE users SET goal_token = ? WHERE id = ?", tokens, call.user); });
     SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
     Enter(SceneName::SCOUT);
     player.RunSeconds(0.6);
@@ -215,12 +222,7 @@ TEST_F(ScoutScreens, BringBiscuitsOnTheClubsBirthday) {
 }
 
 TEST_F(ScoutScreens, LookAgainWhenAskedAndSendTheNewcomerHome) {
-  constexpr int kSecondLook = 14;   // for 50 tokens
-  GoHome();
-  ChangeClub(*this, [](server::Call& call) { call.db.Run("UPDATE users SET goal_token = 50 WHERE id = ?", call.user); });
-  SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
-  Enter(SceneName::SCOUT);
-  player.RunSeconds(0.6);
+  GoThereWith(50);
   Look("scout_top_new_year");
   const size_t before = Squad().size();
   GoTo(kSecondLook);
@@ -254,12 +256,7 @@ TEST_F(ScoutScreens, LookAgainWhenAskedAndSendTheNewcomerHome) {
 }
 
 TEST_F(ScoutScreens, LookAgainOnlyOnceTheNewcomerIsntLocked) {
-  constexpr int kSecondLook = 14;
-  GoHome();
-  ChangeClub(*this, [](server::Call& call) { call.db.Run("UPDATE users SET goal_token = 50 WHERE id = ?", call.user); });
-  SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
-  Enter(SceneName::SCOUT);
-  player.RunSeconds(0.6);
+  GoThereWith(50);
   GoTo(kSecondLook);
   player.Tap("Send");
   Answer("You have 50", "Yes");
@@ -287,11 +284,7 @@ static engine::Task<> Travel(int scout, std::shared_ptr<GachaTrip> into) {
 }
 TEST_F(ScoutScreens, CountStampsAndPutThingsIntoTheBag) {
   constexpr int kStampCard = 15, kMarket = 16;
-  GoHome();
-  ChangeClub(*this, [](server::Call& call) { call.db.Run("UPDATE users SET goal_token = 9999 WHERE id = ?", call.user); });
-  SaveDataManager::Data().m_ReviewRequestData.m_isDisplayData.fill(true);
-  Enter(SceneName::SCOUT);
-  player.RunSeconds(0.6);
+  GoThereWith(9999);
   const auto trip = std::make_shared<GachaTrip>();
   for (int stamp = 1; stamp < 3; ++stamp) Await(Travel(kStampCard, trip));
   GoTo(kStampCard);
