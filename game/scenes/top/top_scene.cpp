@@ -196,10 +196,13 @@ engine::Step<> TopScene::LookAround() {
 // Also tells of a bonus that waits. This request alone doesn't log in by itself: whoever has been away for so long that
 // his session is over does it here.
 engine::Step<bool> TopScene::AskForBadges() {
+  const std::string session = NetworkManager::Instance().mSessionId;
   auto reply = std::make_shared<MessageGetBadge>(UpdateMaxTeamPower());
   const bool is_told = co_await Ask(reply);
   if (HasLeft()) co_return false;
-  if (reply->mStatusCode == Network::StatusCode::SESSION_ERROR) GameStateManager::mUnreceivedLoginBonus = true;
+  const bool is_over = reply->mStatusCode == Network::StatusCode::SESSION_ERROR;
+  if (is_over && session != NetworkManager::Instance().mSessionId) co_return co_await AskForBadges();   // another call has logged in since
+  if (is_over) GameStateManager::mUnreceivedLoginBonus = true;
   if (!is_told) co_return false;
   GameStateManager::mUserBadge = reply->mUserBadges;
   GameStateManager::mAdStatuses = reply->mAdSatuses;

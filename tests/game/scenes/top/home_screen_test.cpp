@@ -441,12 +441,15 @@ TEST_F(LeftOpen, LogsInOnceForANewDayHoweverOftenItLooksAround) {
   GoHome();
   const auto logins = std::make_shared<int>();
   ask::developers.hear_of_call = [logins](const std::string& call, const std::string&) { *logins += call.ends_with(".Login"); };
-  server->Behave({.only = "Login", .delay_ms = 1000});
-  Pass(24 * 60);
-  ASSERT_TRUE(Comes([&] { return *logins > 0; }));
-  TopScene::Instance()->Refresh();
-  SeeCard();
-  EXPECT_EQ(*logins, 1);
+  for (const char* slow : {"Login", ""}) {   // it alone, and then every call
+    server->Behave({.only = slow, .delay_ms = 1000});
+    *logins = 0;
+    Pass(24 * 60);
+    ASSERT_TRUE(Comes([&] { return *logins > 0; }));
+    TopScene::Instance()->Refresh();
+    SeeCard();
+    EXPECT_EQ(*logins, 1) << slow;
+  }
   ask::developers.hear_of_call.Forget();
 }
 
