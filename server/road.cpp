@@ -203,16 +203,16 @@ static void CountDay(Season& season, const FinalScore& score, const std::vector<
   ++season.day;
 }
 
-static void GiveGoalTokens(Call& call, int count) {
-  if (count)
-    Give(call, Reward{.target_type = call.tables.Constant("TARGET_TYPE_ITEM"),
-                      .target_value = call.tables.Constant("GOAL_TOKEN_ITEM_ID"), .cnt = count});
+static AwardItem GoalTokens(const Call& call, int count) {
+  return {call.tables.Constant("TARGET_TYPE_ITEM"), call.tables.Constant("GOAL_TOKEN_ITEM_ID"), count};
 }
-// The league's thanks for a match.
-static void Thank(Call& call, int league_id, int sign) {
-  auto league = call.tables.Get<LeagueClass>("leagues", league_id);
-  if (!league) return;
-  GiveGoalTokens(call, sign > 0 ? league->award_win_goal_token : sign < 0 ? league->award_lose_goal_token : league->award_draw_goal_token);
+static void GiveGoalTokens(Call& call, int count) {
+  if (count) Give(call, GoalTokens(call, count));
+}
+static int ThanksFor(const Call& call, const FinalScore& score) {   // the league's, in goal tokens
+  auto league = call.tables.Get<LeagueClass>("leagues", score.fixture.contest_id);
+  if (!league) return 0;
+  return score.Sign() > 0 ? league->award_win_goal_token : score.Sign() < 0 ? league->award_lose_goal_token : league->award_draw_goal_token;
 }
 // The tokens for it come once: else an easy league would pay best, season after season.
 static void Promote(Call& call, const Season& season, bool is_first_time, DayAwards& awards) {
@@ -262,6 +262,12 @@ static DayAwards Award(Call& call, const Season& season, bool has_won) {
 static void TellOfForgottenDay(Call& call, const FinalScore& score, const DayAwards& awards) {
   std::vector<GetItem> finds = awards.campaign_finds;
   if (awards.find) finds.push_back(*awards.find);
+  const auto add = [&](const AwardItem& prize) {
+    if (prize.cnt) finds.push_back({int(Whereabouts::Held), prize.target_type, prize.target_value, prize.cnt});
+  };
+  for (auto* stars : {&awards.league, &awards.area})
+    for (auto& star : *stars) std::ranges::for_each(star.result_bonus_item, add);
+  add(GoalTokens(call, ThanksFor(call, score) + awards.tokens));
   TellOfLeftMatch(call, score, finds);
 }
 Season EndDay(Call& call, int league_id, std::string_view key, const GivenUp& given_up, bool is_forgotten) {
@@ -276,7 +282,7 @@ Season EndDay(Call& call, int league_id, std::string_view key, const GivenUp& gi
                           !season.IsOver() && season.Rival() == score.fixture.opponent_id;
   Require(is_the_day, StatusCode::INVALID_TRANSACTION_PARAM, "a match of another day");
   Settle(call, key, score);
-  Thank(call, league_id, score.Sign());
+  GiveGoalTokens(call, ThanksFor(call, score));
   CountDay(season, score, others);
   season.last_match = key;
   season.last_day = Award(call, season, score.Sign() > 0);

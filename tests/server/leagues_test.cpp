@@ -3,6 +3,8 @@
 
 #include <thread>
 
+#include "engine/core/json.h"
+#include "game/models/left_match.h"
 #include "proto/league.grpc.pb.h"
 #include "proto/mission.grpc.pb.h"
 #include "proto/team.grpc.pb.h"
@@ -245,6 +247,16 @@ TEST_F(Leagues, GoOnWithoutWhoeverLeavesTheirMatches) {
   EXPECT_NE(Second(3, 0, 3, 2), ResultCode::Success) << "another phone, which knows nothing of that";
   opponent = next;
   EXPECT_EQ(First(1, 0), ResultCode::Success);
+}
+
+TEST_F(Leagues, TellOfTheirThanksForALeftMatch) {
+  ASSERT_EQ(First(3, 0), ResultCode::Success);
+  Draw();
+  LeftMatch left;
+  ASSERT_TRUE(engine::FromJson(opponent.common().response_data().left_matches(0), left));
+  constexpr int kGoalToken = 105;
+  const bool is_told = std::ranges::any_of(left.finds, [](auto& find) { return find.award.target_value == kGoalToken; });
+  EXPECT_EQ(is_told, left.difference > 0);
 }
 
 TEST_F(Leagues, LetClubsRiseAfterASeasonAndCountADefeatForWhoGivesUp) {
