@@ -6,8 +6,9 @@
 //   }
 //   const Service service("user.UserService", {{"SaveUseAgreement", SaveUseAgreement}});
 //
-// By then the session has been checked, and the request names no other user, unless it is for visitors. A call is one transaction: what it wrote
-// is undone when it is refused. The reply's envelope, with the complete user record, is filled afterwards.
+// By then the session has been checked, and the request names no other user, unless it is for visitors. A call is one
+// transaction: what it wrote is undone when it is refused. The reply's envelope, with the complete user record, is filled
+// afterwards.
 // Whatever takes longer than a few milliseconds runs in call.Aside.
 #include <functional>
 #include <initializer_list>

@@ -2,7 +2,6 @@
 #include <stdexcept>
 
 #include "engine/ui/text.h"
-#include "game/data/scene_name.h"
 #include "game/scenes/shop/shop_scene.h"
 #include "game/tour/tour.h"
 #include "game/ui/items/button_item.h"

@@ -1,11 +1,9 @@
 // The tour's match: from home to kick-off, through its scenes, and home again with all that it has brought.
-#include "engine/core/world.h"
 #include "game/app/scene_changer.h"
 #include "game/features.h"
 #include "game/net/tutorial_event_data.h"
 #include "game/render/fader.h"
 #include "game/scenes/formation/tutorial/guiding_finger.h"
-#include "game/session/game_state_manager.h"
 #include "game/tour/tour.h"
 
 namespace game {

@@ -2,10 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/core/log.h"
-#include "engine/core/world.h"
 #include "engine/device/device.h"
 #include "game/net/network_manager.h"
-#include "game/save/save_data.h"
 #include "game/tour/tour.h"
 #include "server/local_server.h"
 

@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "engine/core/background.h"
-#include "engine/core/event.h"
 #include "engine/device/device.h"
 #include "engine/loop.h"
 #include "game/platform/push_client.h"

@@ -8,7 +8,6 @@
 #include "game/platform/sound.h"
 #include "game/session/session_state.h"
 #include "game/session/team_manager.h"
-#include "game/ui/dialogs/dialog_manager.h"
 #include "game/ui/footballers/club_house.h"
 #include "game/ui/kit/toasts.h"
 #include "game/ui/profile/open_profile.h"

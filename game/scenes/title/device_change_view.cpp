@@ -7,7 +7,6 @@
 #include "game/app/game_common_manager.h"
 #include "game/data/date_text.h"
 #include "game/data/say.h"
-#include "game/data/tables/language_data_manager.h"
 #include "game/data/tables/region_tables.h"
 #include "game/net/legacy/requests/account.h"
 #include "game/net/network_define.h"

@@ -5,7 +5,6 @@
 #include "game/data/constants.h"
 #include "game/data/say.h"
 #include "game/data/string_format.h"
-#include "game/data/versions.h"
 #include "game/net/network_define.h"
 #include "game/save/save_data.h"
 #include "game/session/game_state_manager.h"

@@ -9,7 +9,6 @@
 #include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/ui/image.h"
-#include "engine/ui/text.h"
 #include "game/data/date_text.h"
 #include "game/data/game_time.h"
 #include "game/data/tables/item_tables.h"

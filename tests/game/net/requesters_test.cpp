@@ -1,7 +1,6 @@
 #include <grpcpp/grpcpp.h>
 
 #include "engine/device/device.h"
-#include "engine/device/files.h"
 #include "game/data/asset_bundle_data_manager.h"
 #include "game/net/account_requesters.h"
 #include "game/net/start_requesters.h"

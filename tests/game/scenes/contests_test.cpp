@@ -1,7 +1,6 @@
 // All contests at all hours. One table says which of them can be played when; then somebody opens each of them at every time
 // of the day for a month, and whatever the game offers has to be granted.
 #include "engine/core/json.h"
-#include "game/data/string_format.h"
 #include "game/match/half_report.h"
 #include "game/models/pvp_tables.h"
 #include "game/net/league_requesters.h"

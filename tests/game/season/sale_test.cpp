@@ -3,7 +3,6 @@
 //
 //   PICTURES=/some/folder LANGUAGE=ja ./check CalendarSale
 #include "engine/testing/reading.h"
-#include "engine/ui/text.h"
 #include "engine/ui/touch.h"
 #include "game/data/date_text.h"
 #include "game/data/tables/item_tables.h"

@@ -11,10 +11,7 @@
 #include "game/models/cup_info.h"
 #include "game/models/cup_schedules.h"
 #include "game/net/legacy/requests/guild.h"
-#include "game/net/rpc.h"
-#include "game/render/fader.h"
 #include "game/session/team_manager.h"
-#include "game/stage/cut_scene_chain.h"
 #include "game/stage/scene_skip_button.h"
 #include "tests/game/scenes/title/stage.h"
 

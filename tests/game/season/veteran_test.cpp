@@ -10,7 +10,6 @@
 #include "engine/ui/text.h"
 #include "game/app/game_common_manager.h"
 #include "game/data/date_text.h"
-#include "game/models/owned_footballer_data.h"
 #include "game/net/legacy/requests/footballers.h"
 #include "game/net/user_requesters.h"
 #include "game/ui/dialogs/young_protect_dialog.h"

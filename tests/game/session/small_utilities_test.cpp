@@ -6,7 +6,6 @@
 #include "engine/ui/text.h"
 #include "game/data/game_time.h"
 #include "game/data/tables/footballer_tables.h"
-#include "game/models/owned_footballer_data.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/save/save_data.h"
 #include "game/session/browser_tabs.h"

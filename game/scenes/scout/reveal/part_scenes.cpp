@@ -2,7 +2,6 @@
 
 #include "game/app/game_common_manager.h"
 #include "game/app/scene_changer.h"
-#include "game/data/tables/item_tables.h"
 #include "game/platform/sound.h"
 #include "game/scenes/scout/reveal/scout_director_2d.h"
 #include "game/scenes/scout/reveal/timeline_event.h"

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/motion/tween.h"
-#include "engine/ui/scroll_view.h"
 #include "game/app/scene_changer.h"
 #include "game/data/tables/training_tables.h"
 #include "game/scenes/training/frame/counters.h"

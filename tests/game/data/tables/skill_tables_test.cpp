@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/files.h"
-#include "game/data/constants.h"
 #include "game/data/tables/skill_tables.h"
 #include "game/models/owned_footballer_data.h"
 #include "game/models/skill_balls.h"

@@ -6,7 +6,6 @@
 #include "game/data/tables/exchange_tables.h"
 #include "game/data/tables/ng_word_data_manager.h"
 #include "game/data/tables/small_tables.h"
-#include "game/data/tables/text_data_manager.h"
 #include "game/features.h"
 #include "game/models/pc_footballer_data.h"
 #include "game/save/save_data.h"

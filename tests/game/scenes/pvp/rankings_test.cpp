@@ -1,6 +1,5 @@
 // Tables of tournaments, without a server.
 #include "engine/ui/text.h"
-#include "game/scenes/pvp/pvp_header.h"
 #include "game/scenes/pvp/ranking/group_table.h"
 #include "game/scenes/pvp/ranking/leader_board.h"
 #include "game/scenes/pvp/ranking/place_text.h"

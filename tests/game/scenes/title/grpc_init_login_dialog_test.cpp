@@ -1,6 +1,5 @@
 #include "game/scenes/title/grpc_init_login_dialog.h"
 
-#include "engine/ui/input_field.h"
 #include "tests/game/ui/dialogs/stage.h"
 #include "tests/support/pictures.h"
 

@@ -9,7 +9,6 @@
 #include "game/platform/local_notifications.h"
 #include "game/save/local_login_data.h"
 #include "game/scenes/title/deep_links.h"
-#include "game/scenes/title/nationality_window.h"
 #include "game/ui/menu/menu_common.h"
 #include "tests/game/scenes/title/stage.h"
 #include "tests/server/phone.h"

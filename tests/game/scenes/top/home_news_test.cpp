@@ -1,6 +1,5 @@
 // What home tells and gives: presents, missions, news. With PICTURES=/some/folder its pictures stay there.
 #include "engine/device/files.h"
-#include "engine/ui/canvas.h"
 #include "game/data/game_time.h"
 #include "game/data/tables/campaign_tables.h"
 #include "game/data/tables/language_data_manager.h"

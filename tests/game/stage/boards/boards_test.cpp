@@ -9,7 +9,6 @@
 #include "engine/ui/text.h"
 #include "engine/ui/touch.h"
 #include "game/data/tables/text_data_manager.h"
-#include "game/models/owned_footballer_data.h"
 #include "game/stage/boards/ability_board.h"
 #include "game/stage/boards/board_places.h"
 #include "game/stage/boards/skill_board.h"
