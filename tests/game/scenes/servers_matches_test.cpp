@@ -18,6 +18,7 @@
 #include "game/scenes/cup/cup_road.h"
 #include "game/session/team_manager.h"
 #include "server/database.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/skipped_match.h"
 #include "tests/support/changed_content.h"
 
@@ -126,15 +127,12 @@ struct EveryContest : ServersMatches {
         .guild_name = "The Long Table", .field_uniform = FieldGuildUniformItems{{51100, 52001, 53001}},
         .keeper_uniform = KeeperGuildUniformItems{{56002, 57002, 58002}}, .nationality_id = 3, .language_id = 2,
         .emblem_guild_item_id = 51000, .guild_stance_id = 1})));
-    server.reset();
-    {
-      server::Database db(folder.path() + "/server.db");
-      db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", GameStateManager::m_userId);   // guild points
-      db.Run("UPDATE users SET content_status = 6");
-      db.Run("INSERT INTO progress(user_id, kind, id, record) VALUES(?, 3, 13, ?)", GameStateManager::m_userId,   // January's touring club
-             R"({"level":1,"league_id":3000001,"stays_until":9999999999})");
-    }
-    Serve();
+    ChangeClub(*this, [](server::Call& call) {
+      call.db.Run("INSERT INTO items(user_id, item_id, cnt) VALUES(?, 104, 30)", call.user);   // guild points
+      call.db.Run("UPDATE users SET content_status = 6");
+      call.db.Run("INSERT INTO progress(user_id, kind, id, record) VALUES(?, 3, 13, ?)", call.user,   // January's touring club
+                  R"({"level":1,"league_id":3000001,"stays_until":9999999999})");
+    });
   }
   struct Contest {
     const char* name;

@@ -17,6 +17,7 @@
 #include "server/matches.h"
 #include "tests/game/scenes/answered.h"
 #include "tests/game/scenes/career/league_days.h"
+#include "tests/game/scenes/change_club.h"
 
 namespace game {
 
@@ -27,14 +28,7 @@ struct WonOnce : LeagueDays {
     GrownClub::TearDown();
   }
   void Change(const std::function<void(server::Database&)>& change) {   // behind the server's back
-    server.reset();
-    {
-      server::Database db(folder.path() + "/server.db");
-      server::Transaction transaction(db);
-      change(db);
-      transaction.Commit();
-    }
-    Serve();
+    ChangeClub(*this, [&](server::Call& call) { change(call.db); });
   }
   void Kill() {
     TheGame::End();

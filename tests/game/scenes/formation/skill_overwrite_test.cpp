@@ -5,7 +5,7 @@
 #include "game/session/team_manager.h"
 #include "game/team/current_rules.h"
 #include "game/ui/footballers/club_house.h"
-#include "server/database.h"
+#include "tests/game/scenes/change_club.h"
 #include "tests/game/scenes/grown_club.h"
 
 namespace game {
@@ -16,16 +16,10 @@ constexpr int kPattern = 7402;                // teaches some hundred others
 struct SkillOverwriting : GrownClub {
   void GoHomeWithBalls(int tokens) {
     GoHome();
-    const int user = GameStateManager::mUserId();
-    server.reset();
-    {
-      server::Database db(folder.path() + "/server.db");
-      server::Transaction change(db);
-      db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 1)", user, kBall);
-      db.Run("UPDATE users SET goal_token = ? WHERE id = ?", tokens, user);
-      change.Commit();
-    }
-    Serve();
+    ChangeClub(*this, [&](server::Call& call) {
+      call.db.Run("INSERT OR REPLACE INTO items(user_id, item_id, cnt) VALUES(?, ?, 1)", call.user, kBall);
+      call.db.Run("UPDATE users SET goal_token = ? WHERE id = ?", tokens, call.user);
+    });
     GameStateManager::mItemStack.Refresh({{kBall, 0, 1}, {kPattern, 0, 1}});
     GameStateManager::mUserData.mValue()->goal_token = tokens;
   }
