@@ -69,7 +69,7 @@ Step<> ScoutScene::Draw(bool is_retry) {
     if (answer == Result::Yes) co_return co_await Travel(true);
     if (is_retry || answer != Result::No) co_return;   // else he goes anew, for his price
   } else if (is_retry) {
-    co_await Answer({.text = Say("MSG_GACHA_D_LOCKED")});
+    co_await Answer({.text = Say("MSG_GACHA_D_STAYS")});
     co_return;
   }
   if (const auto refusal = WhyNotSend(*scout)) {

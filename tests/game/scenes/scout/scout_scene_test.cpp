@@ -273,7 +273,7 @@ TEST_F(ScoutScreens, LookAgainOnlyOnceTheNewcomerIsntLocked) {
   };
   press_lock();
   player.Tap("Retry");
-  Answer("Whoever is locked stays", "Ok");
+  Answer("Whoever is locked, trained or renamed stays", "Ok");
   press_lock();
   player.Tap("Retry");
   WaitForText("Second tries left: 2 of 2");
