@@ -46,7 +46,7 @@ void GetTrade(Call& call, const Nothing&, TradeReply& reply) {
 // ---- young clubs learn from others
 
 struct Lessons {
-  int teacher = 0;   // 0: nobody's disciple
+  int teacher = 0;
   int64_t since = 0;
   FIELDS(teacher, since)
 };
