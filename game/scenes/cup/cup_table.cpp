@@ -18,7 +18,7 @@ namespace game {
 
 using Line = CupTableRow::Line;
 
-COMPONENT(CupTable, engine::Component, clubs, head, line, line_down, grade, goals_head, matches, none)
+COMPONENT(CupTable, engine::Component, clubs, head, line, line_down, grade, goals_head, points_head, matches, none)
 
 // ---- how the club stands
 
@@ -51,6 +51,7 @@ void CupTable::Show(const CupOffer& cup, const CupStanding& standing) {
   ShowLines(cup, int(standing.clubs.size()));
   head->SetActive(!standing.clubs.empty());
   goals_head->SetText(Say(cup.IsGuilds() ? "MSG_CUP_T_GUILD_BEST" : "MSG_CUP_T_GOAL_DIFFERENCE"));
+  points_head->SetText(Say(cup.IsGuilds() ? "MSG_CUP_T_GUILD_SUM" : "MSG_CUP_T_POINTS"));
   matches->SetText(standing.matches);
   const char* empty = cup.IsGuilds() ? "MSG_CUP_T_GUILD_NOBODY" : "MSG_CUP_T_NO_GROUP";
   const bool is_to_come = cup.NextStep() == CupOffer::Step::PlayLater;   // late in the evening, tomorrow's daily cup

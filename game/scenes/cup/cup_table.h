@@ -31,7 +31,7 @@ class CupTable : public engine::Component {
   engine::Ref<engine::GameObject> clubs;             // a list, whose first child is copied
   engine::Ref<engine::GameObject> head, line, line_down;   // below the last who goes through, above the first who falls
   engine::Ref<engine::Image> grade;
-  engine::Ref<engine::Text> goals_head, matches, none;
+  engine::Ref<engine::Text> goals_head, points_head, matches, none;
   void Describe(engine::Fields& fields) override;
 
  private:
