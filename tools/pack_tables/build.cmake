@@ -1,4 +1,5 @@
-# Tables register themselves: from an archive alone nobody would hear how the game reads them.
+# Tables register themselves: from an archive alone nobody would hear how the game reads them. Those of higher rooms, such as
+# the career's, are read as the game does only by its tests.
 target_sources(pack_tables PRIVATE "$<FILTER:$<TARGET_OBJECTS:rooms>,INCLUDE,/game/(data|models|team)/>")
 target_link_libraries(pack_tables engine)
 
