@@ -27,7 +27,7 @@ class AssetBundle {
 
   std::vector<std::string> GetAllAssetNames() const;
   std::string Read(std::string_view name);   // an entry's bytes; empty without any, and when they are damaged
-  // None when there is no such picture or sound.
+  // None when there is no such picture or sound. Others may show the same picture: only a copy is for painting on.
   std::shared_ptr<engine::Texture> LoadTexture(std::string_view name);
   engine::SoundRef LoadSound(std::string_view name);
 

@@ -118,7 +118,7 @@ TEST_F(OlderRequests, AreMarkedAlsoBehindOneThatNobodyWaitsForUntilThePlayerIsLe
   auto glance = std::make_shared<MessageGetUserNicknames>();
   glance->is_in_passing = true;
   const auto earlier = Ask(glance);
-  RunFrames([&] { return !heard.empty(); });
+  RunFrames([&] { return HasHeard(); });
   const auto call = Ask(std::make_shared<MessageGetUserNicknames>());
   EXPECT_EQ(mark, 1) << "he could press again, or close the window that waits for the answer";
   NetworkManager::Instance().EndSession();
@@ -132,7 +132,7 @@ TEST_F(OlderRequests, AreTriedAgainByThemselvesThenByThePlayerAndThenGivenUp) {
   auto call = Ask(std::make_shared<MessageGetUserNicknames>());
   int frames_without_mark = 0;
   RunFrames([&] {
-    frames_without_mark += !heard.empty() && errors.empty() && !mark;
+    frames_without_mark += HasHeard() && errors.empty() && !mark;
     return !errors.empty();
   });
   EXPECT_EQ(frames_without_mark, 0) << "he could close the window that waits for the answer";

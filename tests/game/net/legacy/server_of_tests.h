@@ -20,6 +20,10 @@ class Replies {
     std::string path, session, body;
   };
   std::vector<Heard> heard;   // read it while no request is under way
+  bool HasHeard() {           // at any time
+    std::lock_guard lock(mutex_);
+    return !heard.empty();
+  }
 
   void Begin() {
     game::Network::NetworkDefine::Setup();

@@ -223,7 +223,7 @@ TEST_F(GrownHome, TellsTheServerOfItsStrongestDeck) {
   older.Answer({testing_net::Replies::Reply(1000)});
   older.Begin();
   TopScene::Instance()->Refresh();
-  ASSERT_TRUE(Comes([&] { return !older.heard.empty(); }));
+  ASSERT_TRUE(Comes([&] { return older.HasHeard(); }));
   EXPECT_NE(older.heard[0].body.find("\"max_team_power\":\"" + std::to_string(power) + "\""), std::string::npos) << power << ": " << older.heard[0].body;
 }
 
