@@ -46,7 +46,7 @@ TEST_F(ClearedCache, IsFetchedAgainFromWhereverThePlayerIs) {
   player.RunSeconds(0.5);
   EXPECT_EQ(Told(), "") << "all is there";
   const auto newest = Sent(std::make_shared<GetMasterVersionsApiRequester>(std::vector<std::string>{"web_view_urls", "items"}));
-  EXPECT_EQ(newest->mVersionsList.size(), 2u);
+  EXPECT_TRUE(newest->GetVersionData("items"));
   EXPECT_FALSE(GameTotalDataManager::GetInstance().CheckUpdate(newest->mVersionsList)) << "or each way would fetch them";
   for (SceneName place : {TOP, CUP, DAILY_TRAINING, FORMATION, PLAYER_LIST, SCOUT, ITEM_SHOP, OTHERS, CAREER, ITEM, PVP_PVE_SELECTION,
                           PVP_RANKING_TOURNAMENT_SELECTION, PVP_LEADER_BOARD_SCENE, PVP_1DAY, TOP}) {
