@@ -109,7 +109,7 @@ Task<> PlayerListScene::Renew() {
   ShowPlayers();
   auto bag = std::make_shared<GetUserItemStacksApiRequester>();
   if (co_await AskQuietly(bag, false)) GameStateManager::mItemStack.Refresh(bag->mItems);
-  const auto count = co_await ClubHouse::AskForCount();
+  const auto count = co_await ClubHouse::AskForCount(true);
   if (!self || !count) co_return;
   in_club_house_ = *count;
   LinkSelection();

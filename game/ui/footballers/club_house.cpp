@@ -32,16 +32,17 @@ bool ClubHouse::TellWhyNotSend(const Player& player) {
 
 // ---- who is there
 
-static Task<std::shared_ptr<MessageGetUserFootballerStocks>> AskFor(int most, bool quietly) {
+static Task<std::shared_ptr<MessageGetUserFootballerStocks>> AskFor(int most, bool quietly, bool in_passing = false) {
   auto asked = std::make_shared<MessageGetUserFootballerStocks>(StockFilter{.limit = most, .offset = 0});
+  asked->is_in_passing = in_passing;
   auto is_empty = [](const Network::Message& reply) { return reply.mStatusCode == StatusCode::FILTER_RESULT_NOT_FOUND; };
   const bool is_told = co_await Network::Send(nullptr, asked, [=](auto& reply) {
     return reply.mIsSuccess || is_empty(reply) || quietly;
   });
   co_return is_told || is_empty(*asked) ? asked : nullptr;
 }
-Task<std::optional<int>> ClubHouse::AskForCount() {
-  auto told = co_await AskFor(1, true);
+Task<std::optional<int>> ClubHouse::AskForCount(bool in_passing) {
+  auto told = co_await AskFor(1, true, in_passing);
   co_return told ? std::optional(told->mTotalCount) : std::nullopt;
 }
 Task<std::optional<ClubHouse::Footballers>> ClubHouse::AskForAll() {

@@ -19,7 +19,7 @@ struct ClubHouse {
   static int Capacity();
   static bool TellWhyNotSend(const Player& player);                 // false: he may go, and the player is told nothing
   static void TellItIsFull();
-  static engine::Task<std::optional<int>> AskForCount();            // none: the server didn't say; nobody is told
+  static engine::Task<std::optional<int>> AskForCount(bool in_passing = false);   // none: the server didn't say; nobody is told
   static engine::Task<std::optional<Footballers>> AskForAll();
   // When these have succeeded, session, decks and the own side know it.
   static engine::Task<bool> Send(std::vector<OwnedFootballerInfo> footballers);
