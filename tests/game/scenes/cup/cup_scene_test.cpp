@@ -63,6 +63,18 @@ struct CupScreen : SkippedMatch {
   }
   // Until the screen itself can be used.
   void TakeGifts() { ASSERT_TRUE(Comes([&] { return CloseWindow(), !DialogManager::Instance().IsExistDialogAll(); })); }
+  void GoToFirstRound() {   // from the game's start over the sign-up
+    GoHome();
+    GoTo("2027-01-04 12:00:00");
+    Reenter();
+    ASSERT_TRUE(Comes([this] { return player.Read("Next/Content/Text") == "Sign up"; }));
+    player.Tap("Next");
+    ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistDialogAll(); }));
+    TakeGifts();
+    GoTo("2027-01-07 12:00:00");
+    Reenter();
+    ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Read("Next/Content/Text") == "Play"; }));
+  }
   void SkipCeremony(const char* picture) {
     ASSERT_TRUE(Comes([] {
       const auto* ceremony = engine::FindComponent<ChampionshipController>();
@@ -190,16 +202,7 @@ TEST_F(CupScreen, LeadsWhoeverBreaksTheRulesOfACupToItsLineUp) {
 }
 
 TEST_F(CupScreen, LosesNoPressWhileItLooksWhatANewHalfHourHasBrought) {
-  GoHome();
-  GoTo("2027-01-04 12:00:00");
-  Reenter();
-  ASSERT_TRUE(Comes([this] { return player.Read("Next/Content/Text") == "Sign up"; }));
-  player.Tap("Next");
-  ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistDialogAll(); }));
-  TakeGifts();
-  GoTo("2027-01-07 12:00:00");
-  Reenter();
-  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Read("Next/Content/Text") == "Play"; }));
+  GoToFirstRound();
   TitleTest::GoTo("2027-01-07 12:30:04");
   ASSERT_TRUE(Comes([] { return ask::waiting.is_busy(); }));
   engine::FindComponent<CupScene>()->OnClickNext();
@@ -539,16 +542,7 @@ TEST_F(CupScreen, TellsOfANewDayOfTheGuildsWeekWhoeverPlaysJustAsItBegins) {
 
 // On a slow line home still waits for its badges. The first cup's table comes behind them, and after the other one's.
 TEST_F(CupScreen, LeadsToTheMatchOfTheCupThatIsChosenAlsoWhenAnotherOnesTableComesLate) {
-  GoHome();
-  GoTo("2027-01-04 12:00:00");
-  Reenter();
-  ASSERT_TRUE(Comes([this] { return player.Read("Next/Content/Text") == "Sign up"; }));
-  player.Tap("Next");
-  ASSERT_TRUE(Comes([] { return DialogManager::Instance().IsExistDialogAll(); }));
-  TakeGifts();
-  GoTo("2027-01-07 12:00:00");
-  Reenter();
-  ASSERT_TRUE(Comes([this] { return !ask::waiting.is_busy() && player.Read("Next/Content/Text") == "Play"; }));
+  GoToFirstRound();
   Choose("First Boots Cup");
   ASSERT_TRUE(Comes([] { return !ask::waiting.is_busy() && GameStateManager::mCurrentCupData.mSelectCupType != CUP_TYPE::PVP_CUP; }));
   Enter(SceneName::OTHERS);
